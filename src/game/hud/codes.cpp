@@ -51,7 +51,7 @@ void onLimitedActivity(const Json& activity) {
         Hud::getme().setXianShi(activity.number("id"), activity.number("state"), activity.number("idx", 0));
 }
 
-// A backtick in the text has split it into further fields.
+// Backticks separate the fields of a command, so a text that contains some arrives in several fields.
 void onBroadcast(const ScriptMsg& message) {
     std::string whole = message.code;
     for (const std::string& field : message.data) whole += field;
@@ -97,7 +97,7 @@ void installCodes() {
     claimHudCode(50, lowerFrameRate);
     onHudCode<Json>(64, onDays);
     onHudCode<Json>(70, onLimitedActivity);
-    DialogCommands::getme().claim({.name = "control", .code = "99+1+"}, onBroadcast); // the chat claims the other kinds
+    DialogCommands::getme().claim({.name = "control", .code = "99+1+"}, onBroadcast); // the chat handles the other kinds
     claimHudCode(203, [](const ScriptMsg&) { tryOrder("OpenChuMoYinDao2017"); });
     onHudCode<Json>(250, onHeroIcons);
     onHudCode<int>(251, [](int allowed) { Hud::getme().m_nhongZhiSign = allowed; });

@@ -23,8 +23,8 @@ Milliseconds coldTimeLeft(int skill) {
     return held ? held->coldTimeLeft() : 0ms;
 }
 
-// A tap that waits while the player is busy or the skill cools down. Each attempt looks for its target anew: if the first target has died,
-// it is the next enemy nearby, and without one the tap is dropped.
+// A tap on a skill's button. It waits while the player is busy or the skill cools down. Each attempt chooses a target again: if the first has
+// died, the next enemy nearby is chosen, and without one the tap is dropped.
 struct SkillTap {
     int skill;
     Point slot;

@@ -5,7 +5,7 @@
 
 namespace instances {
 
-// The last list of the material dungeons, which their dialog shows until the next one arrives.
+// The latest list of the material dungeons. Their dialog shows it until the server sends another.
 struct MaterialDungeons : One<MaterialDungeons, Lifetime::role> {
     struct Dungeon {
         int place = 1; // the number of its row

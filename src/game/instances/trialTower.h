@@ -4,7 +4,7 @@
 
 #include <span>
 
-// The trial tower: six chapters of five floors, the last of which has a boss. Floors and chapters count from 1. The current floor
+// The trial tower: six chapters of five floors. The fifth floor of each has a boss. Floors and chapters count from 1. The current floor
 // is 0 before the first one.
 namespace instances::tower {
 
@@ -43,7 +43,7 @@ int firstFloorOf(int chapter);
 std::string nodePicture(int floor, int currentFloor, bool highlighted);
 int litSegments(int chapter, int currentFloor); // of the four between a chapter's nodes
 
-std::string timeText(int seconds);                // "2分5秒"
+std::string timeText(int seconds);                // "2分5秒" for 125
 void resumeGuide(std::initializer_list<int> ids); // starts the guide that waits to be resumed, if it is one of these
 
 }

@@ -56,7 +56,7 @@ public:
     bool isBagComplete() const; // the whole bag has arrived since this login, or is no longer awaited
     bool hasHolyPair() const;   // two equal pieces that the forge can combine
 
-    void requestStoreItems(); // the warehouse list, once for each login
+    void requestStoreItems(); // asks for the warehouse's items; only the first call after a login does
 
     Signal<> changed;                       // after each message that changed anything. Screens listen with a Redraw
     Signal<const stItem&, BagNews> bagNews; // emitted after the bag has changed

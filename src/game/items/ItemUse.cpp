@@ -43,7 +43,7 @@ struct ExperienceBuffs : One<ExperienceBuffs, Lifetime::run> {
 
 bool isBuffRunning(int buff) { return buff != 0 && MainPlayer::live() && MainPlayer::getme().m_BuffMap.contains(buff); }
 
-// The buffs 6010 to 6014 each have a twin five further on. Either may begin while the other runs, without a question.
+// Each buff from 6010 to 6014 forms a pair with the buff whose id is 5 higher. One of a pair may begin while the other runs.
 bool areTwinBuffs(int one, int other) {
     constexpr int firstTwin = 6010, twins = 5;
     const auto [low, high] = std::minmax(one, other);
@@ -143,7 +143,7 @@ bool ItemUse::useInClient(const stItem& item) {
 void ItemUse::useJade(const stItem& jade, std::string_view countRequest, const std::string& notFull) {
     if (jade.curExp < jade.maxExp) return notice(notFull);
     jadeChosen(jade);
-    order(countRequest); // the answer opens its dialog
+    order(countRequest); // the server's answer opens the jade's dialog
 }
 
 }

@@ -23,7 +23,7 @@ public:
     static stItem item(u64 id, int baseId, int slot, int count = 1) {
         return {.i64ItemID = {id}, .dwBaseID = baseId, .location = {TYPE_BAG, 0, u8(slot)}, .dwCount = count};
     }
-    static stItem improved(stItem piece, int points) { // each adds 1 to its score, for every job
+    static stItem improved(stItem piece, int points) { // each point adds 1 to the item's score, for every job
         piece.Nonpareils.push_back({.btNpType = PROP_INDEX_HP, .dwNpNum = points});
         return piece;
     }

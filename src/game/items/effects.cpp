@@ -14,7 +14,7 @@ namespace {
 using E = stItemEffect;
 // clang-format off
 constexpr std::array<int E::*, propertyCount> byIndex{
-    &E::maxhp, &E::maxmp, &E::maxattack, &E::minattack, &E::maxdc, // from 1
+    &E::maxhp, &E::maxmp, &E::maxattack, &E::minattack, &E::maxdc, // properties from 1 on
     &E::mindc, &E::maxmc, &E::minmc, &E::maxsc, &E::minsc, // from 6
     &E::maxac, &E::minac, &E::maxmac, &E::minmac, &E::hit, // from 11
     &E::hitratio, &E::dodge, &E::dodgeratio, &E::crit, &E::critratio, // from 16

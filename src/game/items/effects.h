@@ -5,7 +5,7 @@
 #include <array>
 #include <span>
 
-// The numbers of an effect row. Wherever a job is asked for, 0 is the main player's.
+// The properties in a row of the effect table. Where a function takes a job, 0 stands for the main player's.
 namespace items {
 
 enum PropertyIndex : int {
@@ -57,7 +57,7 @@ const stItemEffect* effectFor(const stItemBase&, int job = 0);
 std::string_view getItemName(int id); // as players read it; empty for an unknown id
 
 int getValue(const stItemEffect&, int index);                                                  // 0 outside 1 to 56
-std::string getAttackValue(const stItemEffect&, int job = 0);                                  // "3-7"
+std::string getAttackValue(const stItemEffect&, int job = 0);                                  // "3-7": from 3 to 7
 std::string getAttackValueAdd(const stItemEffect& now, const stItemEffect& next, int job = 0); // by how much each end differs
 
 double getFightFactorByIdx(int index, int job = 0);

@@ -101,7 +101,7 @@ constexpr bool isLeftOfPair(int subtype) {
            subtype == EQUIP_GOD_RING_LEFT;
 }
 
-// A row's `type`, `typeex` and `quality`.
+// The values of `type`, `typeex` and `quality` in a row of the item table.
 enum ItemType : int { ITEM_TYPE_EQUIP = 2, ITEM_TYPE_BOOK = 6, ITEM_TYPE_MINE = 7 };
 enum ExtendedType : int {
     ITEM_EX_TYPE_ITEM = 0,

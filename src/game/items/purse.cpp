@@ -17,7 +17,7 @@ bool isMoneySatisfy(i64 price) {
 
 void showChargeInvoke(bool hasCharged, std::string_view hint) {
     const std::string_view prompt = hasCharged ? "chongzhidialog" : "weichongzhidialog";
-    closeDialog(prompt); // an open one would show its last opener's text
+    closeDialog(prompt); // a prompt that is already open would keep its old text
     openDialog(prompt, {.argument = std::string{hint}});
 }
 

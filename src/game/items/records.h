@@ -23,7 +23,7 @@ struct stNpProperty {
 };
 static_assert(wire::size<stNpProperty> == 6);
 
-// An item on the wire, also in mails, the guild's store, the market and chat links. The client keeps it as an items::stItem.
+// An item as messages contain it, also in mails, the guild's store, the market and chat links. The client keeps it as an items::stItem.
 struct stItemRecord {
     Id64 i64ItemID;
     i32 dwBaseID;

@@ -11,7 +11,7 @@ struct LoginRequest {
     int platformId = 1;
     bool isISP = false; // the SDK of the shop that distributes the game has checked the account: there is no password
     std::string account, password;
-    std::string serverName; // the one that the player sees
+    std::string serverName; // as the player sees it
     bool operator==(const LoginRequest&) const = default;
 };
 

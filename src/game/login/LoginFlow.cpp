@@ -110,7 +110,7 @@ void LoginFlow::login(LoginRequest request) {
 void LoginFlow::connectToLoginServer() {
     hangUp();
     const LoginRequest& request = handshake.request();
-    if (request.host.empty()) return unanswered(); // the connection would go to the last host, perhaps a game server
+    if (request.host.empty()) return unanswered(); // an empty host would mean the previous one, perhaps a game server
     await(Step::loginServer);
     connection.ConnectServer(Purpose::login, request.host, request.port);
 }

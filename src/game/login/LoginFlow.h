@@ -6,8 +6,8 @@
 #include "game/login/LoginAlert.h"
 #include "game/login/worldRecords.h"
 
-// Leads from the first connect into the game, and back into it after the connection was lost. Nothing else opens or closes the connection.
-// Screens call it and listen to its signals and to the progress in Session. It sets that up to PROG_LOADMAP; the map sets PROG_GAME.
+// Carries out the login, from the first connection to the game, and the re-login after a lost connection. Nothing else opens or closes the connection.
+// Screens call it and listen to its signals and to the progress in Session. It sets the progress up to PROG_LOADMAP; MapLoader sets PROG_GAME.
 class LoginFlow : public One<LoginFlow, Lifetime::run> {
 public:
     static constexpr Milliseconds answerLimit = 10s;   // for each step of the handshake
@@ -93,6 +93,6 @@ private:
     int reloginCount = 0, turnedAway = 0;
     Timer creation; // runs while the answer to the creation of a role is awaited
     std::string lastNetwork;
-    bool networkChanged = false; // since the connection was made: it may be dead without any notice
+    bool networkChanged = false; // the device has changed networks since it connected, so the connection may be dead
     Scope scope;
 };

@@ -97,7 +97,7 @@ TEST(LoginFlow, SpeaksTheHandshakeByteForByte) {
     road.flow.chooseRole(1);
     road.expectSent({LaidOut{1, 7, 61}.at(8, 1).text(12, "Bob").at<u8>(60, 1)});
 
-    // The token arrives together with the answer that ends the connection, and after it.
+    // The token arrives right after the answer that makes the client close this connection. It must still be read.
     LaidOut chosen{1, 8, 343};
     chosen.text(12, "Bob").text(60, "\12\1\2\310").at<u16>(64, 50'000).at(70, 0x222).text(74, "ROLE-ID8").at<u8>(82, 3);
     road.socket.arrive(FrameWriter{}.frame(chosen.message()));
@@ -114,7 +114,7 @@ TEST(LoginFlow, SpeaksTheHandshakeByteForByte) {
     road.expectSent(
         {gameLogin, LaidOut{1, 51, 392}.text(8, buildSettings::appId).text(136, "pc").text(264, buildSettings::appVersion)});
 
-    // Server changes: within the zone, then into another one under another name.
+    // The server changes: first within the zone, then into another zone, where the role has another name.
     road.push(LaidOut{1, 6, 44});
     road.push(LaidOut{2, 10, 384}.at(18, 0x333).text(28, "next.test"));
     EXPECT_EQ(road.socket.host, "next.test");

@@ -48,7 +48,7 @@ public:
 
     // LoginFlow writes all that follows.
     std::string szIp;                                                       // of the login server
-    std::string szAccount, nSvrZoneid, nTrueZoneid;                         // in another zone only the last changes
+    std::string szAccount, nSvrZoneid, nTrueZoneid;                         // on a move to another zone only nTrueZoneid changes
     std::string getAccount() const { return szAccount + '@' + nSvrZoneid; } // as the servers know it
     std::string serverName;                                                 // as the player knows it
     int nSvrIndex = 0, nFaction = 0, nCountry = 0;

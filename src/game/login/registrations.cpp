@@ -14,7 +14,7 @@ bool noteRegistration(const std::string& account) {
     auto& accounts = record["userIds"];
     if (!accounts.is_object()) accounts = nlohmann::json::object();
 
-    if (!accounts.emplace(fromGB2312(toGB2312(account)), 1).second) return false; // the name as the file's code page can write it
+    if (!accounts.emplace(fromGB2312(toGB2312(account)), 1).second) return false; // the name as the file's encoding can store it
     data.write(file, asBytes(toGB2312(record.dump())));
     return true;
 }

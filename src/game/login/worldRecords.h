@@ -43,7 +43,7 @@ static_assert(wire::length<stQuestScriptDataDecoder> == 16);
 // A request to a script: "name(arguments)".
 struct stQuestClientDataEncoder {
     static constexpr MsgId value{9, 26};
-    u32 dwClientType; // 1; 0 for a text that a script asked to have sent back
+    u32 dwClientType; // usually 1; 0 for a text that a script has asked the client to send back
     i32 posx, posy;   // on the stage, where the answer's notice is to appear; or 0
     CountedText<i32> str;
 };

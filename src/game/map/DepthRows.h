@@ -5,14 +5,14 @@
 
 class DepthRows;
 
-// Something that stands on a cell and is covered by what stands on lower rows. A creature's pictures are its children. Its owner sets its
+// Something that stands on a cell. Members on rows further down the map are drawn over it. A creature's pictures are its children. Its owner sets its
 // position. Only `RemoveDrawCreature` or its destruction may take it off its layer.
 class DepthRowMember : public Container {
 public:
     ~DepthRowMember() override { RemoveDrawCreature(); }
-    void RemoveDrawCreature(); // not needed before it is added elsewhere
+    void RemoveDrawCreature(); // needn't be called before `DepthRows::add` puts it on another layer
 
-    // True while so many creatures stand on its cell that it isn't drawn: only the newest are.
+    // True while it isn't drawn because its cell is crowded: only the newest members there are drawn.
     bool isCrowdedOut() const { return crowdedOut; }
     Signal<bool> crowdedOutChanged; // for its shadow; a listener must not add or remove members
 
@@ -24,8 +24,8 @@ private:
     bool crowdedOut = false;
 };
 
-// A layer of members, drawn row by row from the top of the map, and the newest of a row last. A member is put in its place when it
-// comes to a cell, so a frame sorts nothing.
+// A layer of members, drawn row by row from the top of the map, and the newest of a row last. `add` puts a member in its place, so
+// drawing needs no sorting.
 class DepthRows final : private Container {
 public:
     explicit DepthRows(int mostOnACell) : mostOnACell(mostOnACell) {}

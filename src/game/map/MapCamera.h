@@ -25,5 +25,5 @@ struct MapCamera {
     MapCamera(Point followed, Point mapSize, Point stageSize);
 
     Rect seen;         // map pixels
-    TileWindow window; // the tiles that are seen, and those that will be after a few steps
+    TileWindow window; // the tiles that are seen, and those that a few steps of the player can bring into view
 };

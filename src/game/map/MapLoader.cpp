@@ -42,7 +42,7 @@ bool comesFromContentServer(const std::string& path) {
     return !AssetManager::getme().szRemoteCDNUrl.empty() && !Files::getme().assets.exists(path);
 }
 
-// The packs that are used most, as far as they came with the program and no update has replaced them.
+// The packs that are used most, without those that an update has replaced or that didn't come with the program.
 std::vector<std::string> packsToSplit() {
     constexpr std::pair<const char*, const char*> lists[] = {{"npcPreSplit", "npc/npc_"},
                                                              {"monPreSplit", "monster/mon_"},
@@ -228,7 +228,7 @@ void MapLoader::turnToGame() {
 
 void MapLoader::fail(bool unwritable) {
     if (const std::string path = MapPack::archivePath(int(record.dwMapFileID)); !unwritable && comesFromContentServer(path))
-        Files::getme().data.remove(path);                   // or a damaged download would fail every further try
+        Files::getme().data.remove(path);                   // a damaged download would make every retry fail
     if (waiting) return begin(*std::exchange(waiting, {})); // the player is no longer on the map that failed
     cancel();
     now = State::failed;

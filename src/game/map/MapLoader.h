@@ -9,7 +9,7 @@
 
 class MapPack;
 
-// Takes the player from one map to the next when the server orders it: it ends the old map's lifetime, has the worker load the new
+// Changes the map when the server orders it: it ends the old map's lifetime, has the worker load the new
 // one's files, and sets the game's progress to loading and back. Other features listen to its signals.
 class MapLoader : public One<MapLoader, Lifetime::run> {
 public:
@@ -26,7 +26,7 @@ public:
     };
     State state() const { return now; }
     bool boIsChangeMap() const { return now == State::loading || now == State::drawn; }
-    bool anotherMapWaits() const { return waiting.has_value(); } // the server has moved on from the map being loaded
+    bool anotherMapWaits() const { return waiting.has_value(); } // the server has named another map during the load
 
     void ChangeMap(const Record&);
     void retry(); // Repeats the fetching and unpacking that failed. The map and its creatures stay.

@@ -20,7 +20,7 @@ public:
         float share = 1; // how much of the unpacking is done, 0 to 1
         stMapData grid;  // empty until all is done
     };
-    // Does the next few megabytes of the work, so that the worker is free for others in between. Throws when the map can't be read or stored.
+    // Unpacks the next few megabytes. Between two calls, the worker thread can do other jobs. Throws when the map can't be read or stored.
     Step advance();
     bool unwritable() const { return notStored; } // after it has thrown: the disk is the reason, and the archive is sound
 

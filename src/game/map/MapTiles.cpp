@@ -6,7 +6,7 @@
 
 namespace {
 
-// Only the worker uses it. It outlives the maps, since making its tables takes longer than decoding a tile.
+// Only the worker thread uses it. It outlives the maps, since making its tables takes longer than decoding a tile.
 struct TileDecoder : One<TileDecoder, Lifetime::run> {
     std::shared_ptr<AstcDecoder> decoder = std::make_shared<AstcDecoder>();
 };

@@ -11,7 +11,7 @@
 // yet, the map's small picture shows.
 class MapTiles final : public DisplayObject {
 public:
-    static constexpr std::size_t budget = 64; // so many tiles are kept: they fill one texture page
+    static constexpr std::size_t budget = 64; // the most tiles that are kept; they fill one texture page
     static constexpr std::size_t uploadsAFrame = 4;
 
     MapTiles(int fileId, Point mapSize, TextureRef preview);

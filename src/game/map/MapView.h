@@ -29,7 +29,7 @@ public:
         (dead ? m_DeadCretatureLayer : m_CretatureLayer).add(body, cell);
     }
 
-    // The camera goes to the main player's feet: the centre of its cell, plus how far a step has come. Cheap enough for every frame.
+    // The camera goes to the main player's feet: the centre of its cell, plus the part of a step that it has walked. Cheap enough for every frame.
     void follow(Point feet);
     Point shake; // shifts the picture, from the next `follow` on
     Point feet() const { return followed; }

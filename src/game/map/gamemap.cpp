@@ -19,6 +19,6 @@ bool gamemap::checksafezonexy(MapCell mainPlayer, bool otherIsMonsterPetOrHero) 
 void gamemap::playBgSound() const {
     if (!boisready) return;
     const std::string& music = mydb_gamecfg::getme().mapInfo(m_nMapFileID).music;
-    if (!settinginfo().boBGMusic) Sounds::getme().setBgSound(false, 0); // the login's may still be playing
+    if (!settinginfo().boBGMusic) Sounds::getme().setBgSound(false, 0); // the login screen's music may still be playing
     else if (!music.empty()) Sounds::getme().PlayBGSound(music);
 }

@@ -69,7 +69,7 @@ void scrolling() {
             std::this_thread::sleep_for(2ms);
             spent += threadTime([&] { frame(map, ++time); });
         }
-        while (!Jobs::getme().idle() || !MapView::getme().complete()) { // or loading would cost the plain pictures time
+        while (!Jobs::getme().idle() || !MapView::getme().complete()) { // otherwise loading would slow the plain pictures down
             std::this_thread::sleep_for(2ms);
             spent += threadTime([&] { game.TestDevice::frame(); });
         }

@@ -69,7 +69,7 @@ std::vector<MapCell> ARoad::searchRoad(const stMapData& grid, MapCell start, Map
         const u16* const word = &grid.words[grid.index(here)];
         u32* const node = &nodes[grid.index(here)];
         const int cost = int(*node >> stepBits);
-        if (cost == 0) continue; // a cheaper way has led here since
+        if (cost == 0) continue; // the cell is closed: a cheaper way to it was found first
         *node &= stepMask;
         firstColumn = std::min(firstColumn, here.x);
         lastColumn = std::max(lastColumn, here.x);

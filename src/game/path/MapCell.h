@@ -18,7 +18,7 @@ struct MapCell {
         return {x + step.x * distance, y + step.y * distance};
     }
     int directionTo(MapCell o) const { return CalcTitleDir(x, y, o.x, o.y); }
-    int stepsTo(MapCell o) const { return std::max(std::abs(o.x - x), std::abs(o.y - y)); } // with nothing in the way
+    int stepsTo(MapCell o) const { return std::max(std::abs(o.x - x), std::abs(o.y - y)); } // if nothing blocks the way
     std::int64_t squaredDistanceTo(MapCell o) const {
         const std::int64_t across = o.x - x, down = o.y - y;
         return across * across + down * down;

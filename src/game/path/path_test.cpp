@@ -50,7 +50,7 @@ TEST(ARoad, FindsTheWayThatIsDrawn) {
          "***"},
     };
     // clang-format on
-    ARoad road; // the same for all: a search must not depend on the one before
+    ARoad road; // one object for all cases: a search must not depend on the previous one
     for (const Drawing& drawing : cases) EXPECT_EQ(withWay(drawing, road), drawing);
 }
 

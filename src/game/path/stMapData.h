@@ -28,7 +28,7 @@ public:
 
 private:
     friend class ARoad;
-    // Column by column, with a border of blocked cells around, so that a search needn't check for the map's end.
+    // Column by column, with a border of blocked cells around, so that a search needn't check for the map's edge.
     std::size_t stride() const { return std::size_t(rows) + 2; }
     std::size_t index(MapCell c) const { return std::size_t(c.x + 1) * stride() + std::size_t(c.y + 1); }
 

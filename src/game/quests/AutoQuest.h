@@ -26,7 +26,7 @@ public:
     void openAutoTask();
     void closeAutoTask() { checksIdling = false; }
 
-    // The loop quest's link. A tap on a main quest that asks for a loop quest runs it. Empty: the main quest's own link counts.
+    // The loop quest's link. A tap on a main quest that asks for a loop quest runs it. Empty: the main quest's own link runs.
     const std::string& circleTaskStr() const { return circleLink; }
 
 private:

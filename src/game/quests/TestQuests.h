@@ -29,7 +29,7 @@ struct TestQuests : TestClient {
         server.push(stQuestDoing{.id = id, .queststatus = i8(status), .str = std::move(goal)});
     }
 
-    // After a silent re-login, with these quests.
+    // Does a silent re-login, after which the server lists these quests.
     void comeBack(std::vector<stQuestInfo> quests) {
         TestMap::relogin();
         server.push(TestMap::record(TestMap::town, MainPlayer::getme().cell()));

@@ -8,7 +8,7 @@ constexpr bool isMirrored(int direction) { return direction >= FigureLook::drawn
 constexpr int drawnDirection(int direction) { return isMirrored(direction) ? 8 - direction : direction; }
 
 // A creature's body with its weapon and wing, around its draw point. The three change their pictures together: the old ones
-// stay until all of the new pose are loaded, so nothing blinks and every sword is in its hand.
+// stay until all of the new pose are loaded, so nothing flickers and the weapon always fits the body.
 class CreatureFigure final : public DisplayObject {
 public:
     enum Part { body, weapon, wing };

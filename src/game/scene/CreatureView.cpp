@@ -21,7 +21,7 @@ constexpr float treasureAbove = -144; // the lower edge of the treasure box, unl
 constexpr Colour respawnColour{0xFF0000};
 constexpr Point respawnPlace{0, 38};
 
-constexpr int talkOdds = 30; // a creature begins to talk at one of so many ticks
+constexpr int talkOdds = 30; // at each tick, a creature begins to talk with a chance of one in this number
 constexpr Milliseconds talkTime = 5s;
 constexpr int newLevelLines = 100; // this plus the hero's job is the entry of the lines for a new level
 
@@ -201,7 +201,7 @@ void CreatureView::talk() {
     if (!talkRow || !canTalk() || random.between(1, talkOdds) != 1) return;
     if (!props.talkers.try_emplace(talkRow->id, this).second) return;
 
-    const int last = std::max(int(talkRow->lines.size()) - 2, 0); // tables close their lists with a separator
+    const int last = std::max(int(talkRow->lines.size()) - 2, 0); // the table's lists end with an empty line
     say(talkRow->lines[std::size_t(random.between(0, last))]);
 }
 

@@ -5,7 +5,7 @@
 #include "game/scene/WorldScene.h"
 #include "game/settings/UserSettings.h"
 
-// TestCreatures with pictures and sounds, and with fingers on the world.
+// TestCreatures with pictures and sounds. Its map also takes touches.
 class TestScene : public TestCreatures {
 public:
     TestScene() : TestCreatures(startScene) {

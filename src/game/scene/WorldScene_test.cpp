@@ -12,7 +12,7 @@ using testing::UnorderedElementsAre;
 
 namespace {
 
-// What is visible below an object, in the order of drawing.
+// The visible objects of type T among an object and all its descendants, in the order of drawing.
 template <class T> std::vector<const T*> shown(const DisplayObject& object) {
     std::vector<const T*> all;
     if (!object.visible()) return all;
@@ -53,7 +53,7 @@ struct Scene : TestScene, testing::Test {
 };
 
 TEST_F(Scene, ShowsATownFullOfLife) {
-    constexpr Milliseconds begin = 2h; // loops go by the clock, and must not depend on how long loading takes
+    constexpr Milliseconds begin = 2h; // a fixed time, so that animations don't depend on how long loading takes
     clock.pass(begin - clock.now());
     WorldFacts::getme().setGuildName(5, "青云门");
     WorldFacts::getme().setGuildName(6, "血煞盟");
@@ -77,7 +77,7 @@ TEST_F(Scene, ShowsATownFullOfLife) {
     see(npc(10, start + MapCell{2, -3}));
     auto wolf = monster(20, start + MapCell{-2, 3}, 1);
     wolf.btDir = 6;
-    wolf.feature.dwCretTypeId = 9; // one that has nothing to say
+    wolf.feature.dwCretTypeId = 9; // a kind of monster that never talks
     me().setHitTarget(&see(wolf));
 
     const TestPicture screen;

@@ -25,7 +25,7 @@ private:
         figure.wear(CreatureFigure::weapon, lookIfAny(FigureLook::weapon, player.weaponId()), 20);
         figure.wear(CreatureFigure::wing, lookIfAny(FigureLook::wing, wing), player.isFemale() ? 17 : 22);
         if (!player.isMainPlayer()) return;
-        figure.fetch(FigureLook::stand, player.dir()); // this first: the worker takes them in turn
+        figure.fetch(FigureLook::stand, player.dir()); // first, since the worker loads in the order of requests
         for (const FigureLook::Action action : {FigureLook::run, FigureLook::stand})
             for (int direction = 0; direction < FigureLook::drawnDirections; ++direction) figure.fetch(action, direction);
     }

@@ -15,7 +15,7 @@ TextureRef headPicture(std::string_view name);
 
 inline constexpr float groundBelow = 20; // from the draw point down to where rings and shadows lie
 
-// Pictures that take turns for ever, centred on its position. It reads the clock as it is drawn, so it needs no updates.
+// Shows pictures one after another in an endless loop, centred on its position. It reads the clock as it is drawn, so it needs no updates.
 class PictureLoop final : public DisplayObject {
 public:
     PictureLoop(std::string_view prefix, Milliseconds interval); // of the creatures' atlas

@@ -25,7 +25,7 @@ public:
     bool m_boExpbloodpause() const { return held; } // the bar waits
     void begin();      // call it when the request to recycle is sent. The wait ends after a few seconds unless a popup appears
     void popupShows(); // from now on only the popup ends the wait, by `end`
-    bool fillStep();   // once a frame; false when the bar has reached the true value
+    bool fillStep();   // call it once a frame; false when the bar has reached the true value
     void end();
 
 private:

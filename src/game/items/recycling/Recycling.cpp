@@ -20,7 +20,7 @@ void Recycling::listenToServer() {
     });
 }
 
-void Recycling::requestDays() { ask("ClientGetOpendays()"); } // the brackets are part of its name
+void Recycling::requestDays() { ask("ClientGetOpendays()"); } // the brackets are part of the request's name
 
 void Recycling::setOpenServerDay(int days) {
     day = days;

@@ -6,7 +6,7 @@
 // Which equipment is offered for recycling, and under which button.
 namespace items {
 
-// "lv&50<=" selects equipment without rebirths by its wear level; any other word before the "&" selects by rebirths.
+// "lv&50<=" selects equipment up to wear level 50 that requires no rebirths. With another word than "lv", the number means required rebirths.
 class RecycleRule {
 public:
     explicit RecycleRule(std::string_view configured);
@@ -21,7 +21,7 @@ private:
     std::string range, bound;
 };
 
-// The rules of the first entry that covers the day, or else of the last entry. Entries are {"day": "8-", "limits": [rule, …]}.
+// The rules of the first entry that covers the day, or else of the last entry. Entries are {"day": "8-", "limits": [rule, …]}; "8-" is up to day 8.
 std::vector<RecycleRule> rulesForDay(const Json& entries, int day);
 
 bool isSpare(const stItem&); // plain equipment that neither the player nor a hero has a use for

@@ -19,7 +19,7 @@ namespace items {
 
 namespace {
 
-// Which buttons
+// Which buttons the tip has
 
 bool fitsAHero(const stItemBase& row) {
     return isBaseEquip(row, true) && currentHeroJob() > 0 && (row.job == 0 || Wearers::getme().hasOpenHero(row.job)) &&
@@ -75,7 +75,7 @@ bool leadsToScreen(int id) {
     if (isAmong(id, {CHENS_DRILL_ITEM_ID, CHENS_SPIRIT_ITEM_ID})) return leaveBagFor("EquipDialog", {.page = "godequipment"});
     if (id == GUILD_ITEM_ID && MainPlayer::getme().guildId() == 0) return leaveBagFor("guild2Dialog");
     if (!isAmong(id, {VARROW_ITEM_ID, PELLAMI_ITEM_ID})) return false;
-    leaveBagFor("WonderfulActDialog", {.argument = "8"}); // the wheel
+    leaveBagFor("WonderfulActDialog", {.argument = "8"}); // the page with the wheel of fortune
     askFor("WonderfulActDialog", "JingCaiSendShow");
     return true;
 }

@@ -31,7 +31,7 @@ class ItemTips : public One<ItemTips, Lifetime::role> {
 public:
     void perform(TipAction, const stItem&, int splitCount = 1);
 
-    // The features whose screens handle these buttons listen.
+    // Emitted for the buttons that other features handle.
     Signal<const stItem&> offeredOnStall, takenFromGuild, donated;
     int FIRST_MEDAL_ID = 160001; // the default until the achievements have read their list
 

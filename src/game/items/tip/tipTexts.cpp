@@ -10,7 +10,7 @@ namespace items {
 
 namespace {
 
-// Entries of "itemTips".
+// The numbers of entries in the texts "itemTips".
 enum TipEntry {
     unbound = 0,
     bound = 1,
@@ -38,7 +38,7 @@ enum TipEntry {
 };
 const std::string& tipText(int entry) { return text("itemTips", entry); }
 
-// For entries that exist only for some items: logs nothing.
+// For entries that exist only for some items: a missing one is not logged as an error.
 std::string textIfAny(std::string_view section, int index) {
     return BdfManager::getme().has(section, index) ? text(section, index) : "";
 }
@@ -177,7 +177,7 @@ void describePiece(EquipmentTexts& texts, const stItem& item, const Wearer& wear
     texts.partner = partnerLine(item, wearer);
 }
 
-// Medals, treasures, wings and the four further pieces
+// Medals, treasures, wings, and the pieces for shoulder, knee, pendant and helm
 
 int effectIdOf(const stItem& item, const Wearer& wearer) {
     const stItemBase& row = item.row();

@@ -2,7 +2,7 @@
 
 #include "game/items/Wearer.h"
 
-// The texts of the item tip. All are mark-up. The tip has no block for an empty one.
+// The texts of the item tip. All are mark-up. The tip leaves out the block of an empty text.
 namespace items {
 
 struct EquipmentTexts {
@@ -11,7 +11,7 @@ struct EquipmentTexts {
     std::optional<std::string> casting; // set if fine casting was the last change to its properties
     std::string special, runeSuit, tessaly, partner;
 };
-// `inShieldShop`: a shield's inner power is that of its row, not of the one that the player wears.
+// `inShieldShop`: a shield's inner power is read from its row, not from the shield that the player wears.
 EquipmentTexts describeEquipment(const stItem&, const Wearer&, bool inShieldShop = false);
 Wearer wearerOf(const stItem&, ContainerType); // his job decides which of the item's properties are shown
 

@@ -6,7 +6,7 @@ struct stTaskNpcTalk;
 
 namespace quests {
 
-// What decides, besides the talk, where a visit leads.
+// The main player's values. With the NPC's talk, they decide what a visit does.
 struct Caller {
     int level = 0, rebirths = 0;
     int mainQuest = 0, mainStatus = 0; // quest 0: there is none
@@ -24,7 +24,7 @@ struct Visit {
 
     TalkDialog talk = TalkDialog::untouched;
     Function function = Function::none;
-    std::string_view dialog, page; // by its registered name
+    std::string_view dialog, page; // the dialog's registered name, and its page
     std::string_view request;
     std::string_view notice;
 
