@@ -6,7 +6,7 @@
 #include "game/login/LoginAlert.h"
 #include "game/login/worldRecords.h"
 
-// Carries out the login, from the first connection to the game, and the re-login after a lost connection. Nothing else opens or closes the connection.
+// Carries out the login, up to the entry into the game, and the re-login after a lost connection. Nothing else opens or closes the connection.
 // Screens call it and listen to its signals and to the progress in Session. It sets the progress up to PROG_LOADMAP; MapLoader sets PROG_GAME.
 class LoginFlow : public One<LoginFlow, Lifetime::run> {
 public:

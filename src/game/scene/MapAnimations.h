@@ -11,9 +11,8 @@
 
 // Which gates the server has opened, on the maps where not all gates of the table show. The panels of those maps write it.
 struct GateMarks : One<GateMarks, Lifetime::role> {
-    Watched<bool> isShowMapGate; // all gates of the event map
-    Watched<std::set<int>>
-        gateHash; // the script indices of the timed maze's open gates; the maze's panel clears the set when it closes
+    Watched<bool> isShowMapGate;     // all gates of the event map
+    Watched<std::set<int>> gateHash; // script indices of the timed maze's open gates; cleared when the maze's panel closes
 };
 
 // A loop of pictures in the map's animation layer. Its pack is loaded when it first plays.
