@@ -8,7 +8,7 @@
 namespace events {
 
 struct ClaimEntry {
-    int key = 0; // sorts the entries of one state
+    int key = 0; // entries with the same state are sorted by it
     ClaimState state = ClaimState::notYet;
     items::Rewards rewards{};
     Json data{};                           // for the page's own labels

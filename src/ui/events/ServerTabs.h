@@ -36,7 +36,7 @@ public:
     };
     ServerTabs(Q8Dialog&, Rules);
 
-    void add(Q8TabButton&, Tab); // the button must last as long as the dialog; its visibility doesn't change
+    void add(Q8TabButton&, Tab); // the button must exist as long as the dialog; `add` neither shows nor hides it
 
     // Shows these tabs and hides all others; if none is left, the page hides too. Unknown numbers leave no gap.
     void offer(std::span<const int> numbers);

@@ -7,7 +7,7 @@
 
 namespace events {
 
-// The first five of a ranking, with each place's reward and the least amount for it; also the player's own amount and the time
+// The first five of a ranking, with each place's reward and the smallest amount for it; also the player's own amount and the time
 // left. The server's data has the same form on every page with such a ranking.
 //
 //     TopFive spenders{*this, {.sheet = 246, .row = 238, .badge = 239, .name = 240, .amount = 241, .rewards = 242,

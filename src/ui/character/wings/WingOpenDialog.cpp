@@ -48,7 +48,7 @@ void WingOpenDialog::buy() {
     else items::showChargeInvoke(hud::GameData::getme().hasCharged.get());
 }
 
-// The free wing is at its first level, and the paid one a tier above it.
+// The free wing has the lowest level, and the paid one is a whole tier higher.
 void WingOpenDialog::getWingFp() {
     constexpr std::array firstRowByJob{191001, 191101, 191201};
     const int job = MainPlayer::getme().nJob();

@@ -122,7 +122,7 @@ void WeaponBlessDialog::bless() {
     else orderMore("weaponLukcy", target->getItemId(), isWornWeapon(*target) ? 1 : 0, blessItemId);
 }
 
-// Oil that the mall doesn't sell counts as missing, as if automatic buying were off.
+// If the mall doesn't sell the oil, the player gets the same notice as with automatic buying switched off.
 void WeaponBlessDialog::buyOil() {
     const std::string oil{items::getItemName(blessItemId)};
     const auto ware = shops::MallAllDatas::getme().getItem(blessItemId);

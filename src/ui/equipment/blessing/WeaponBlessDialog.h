@@ -8,7 +8,7 @@
 
 namespace equipment {
 
-// Raises a weapon's luck with oil, once for a tap or once a second. It is opened with the oil's base id as argument.
+// Uses oil to raise a weapon's luck: once at a tap, or automatically again and again. It is opened with the oil's base id as argument.
 class WeaponBlessDialog final : public Q8Dialog, public One<WeaponBlessDialog> {
 public:
     WeaponBlessDialog();
@@ -29,7 +29,7 @@ private:
     void onShow() override { refreshItems(); }
     void onHide() override { blessing.stop(); }
 
-    const items::stItem* weapon() const; // wherever it is now; null when the slot is empty or the weapon has gone
+    const items::stItem* weapon() const; // from the bag or the worn items; null if none is chosen or it is in neither
     void followWeapon();
     void refreshItems();
     void refreshBlessItem();

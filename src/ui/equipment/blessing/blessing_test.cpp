@@ -41,7 +41,7 @@ TEST_F(Blessing, ListsWornWeaponsAndThoseNoWorse) {
         for (const items::stItem* weapon : weaponsToBless(store())) ids.push_back(weapon->i64ItemID);
         return ids;
     };
-    // For a mage the staff scores just what the sword does for a warrior.
+    // The staff has the same score for a mage as the sword has for a warrior.
     give({spare(), item(4, staff, 1), improved(item(5, staff, 2), 1), improved(item(6, ring, 3), 999)});
     EXPECT_THAT(listed(), testing::ElementsAre(Id64{wornId}, Id64{spareId}, Id64{5}));
     wear({improved(item(7, staff, 41), 50)});

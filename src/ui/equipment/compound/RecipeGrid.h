@@ -6,7 +6,7 @@
 
 namespace equipment {
 
-// What a group of recipes makes, three in a row.
+// The items that a group of recipes makes, in rows of three.
 class RecipeGrid {
 public:
     explicit RecipeGrid(Q8Panel&);

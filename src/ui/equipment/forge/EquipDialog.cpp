@@ -89,7 +89,7 @@ bool EquipDialog::isOpen(int button) {
            TabGate::of(hud::GateBase::forge, button).lack(player.level(), player.m_nRLevel.get()) == TabGate::Lack::nothing;
 }
 
-// Without a hint for an open tab, the current page is set up as if its tab had been pressed.
+// Presses the first unlocked tab that has a hint. If none has, the current page is set up as if its tab had been pressed.
 void EquipDialog::landOnHint() {
     const hints::Hints& hints = hints::IconTip::getme()["dz"];
     if (hints.entries.empty()) return setUpPage();

@@ -9,7 +9,7 @@
 
 namespace equipment {
 
-// The forge: a column of tabs, and three pages that share one board of positions. A tab that is still locked refuses to open.
+// The forge: a column of tabs, and three pages that share one board of equipment positions. A tab that is still locked refuses to open.
 //
 // It can be opened with a page: "strengthen" and "outside" open strengthening, and "soulstones" the soul stones. "godequipment" shows legend
 // equipment as the only tab, or with the argument "tabs" beside the other tabs. Without a page, it opens a tab that has a hint, if any has.
@@ -24,7 +24,7 @@ private:
     void landOnHint() override;
 
     std::vector<TabColumn::Tab> tabsInLayout();
-    bool press(int button); // false if the layout lacks that tab, or its gate refuses
+    bool press(int button); // false if the layout lacks that tab, or it is locked
     bool isOpen(int button);
     void setUpPage();
 

@@ -15,7 +15,7 @@ public:
     explicit LegendExchange(Q8Dialog&);
 
     void takeTable(const Json&);
-    void show(int firstPieceId, bool offersPiece); // without the offer the drawer has its short form
+    void show(int firstPieceId, bool offersPiece); // if it offers no piece, the drawer is shorter
 
 private:
     struct Terms {
@@ -43,7 +43,7 @@ private:
     Q8Panel& panel;
     Drawer drawer;
     Row piece, refund, stone;
-    std::map<int, Terms> table; // by the item that material buys
+    std::map<int, Terms> table; // by the id of the item that is bought with material
     int pieceId = 0;
     std::optional<bool> isTall;
 };

@@ -5,7 +5,7 @@
 #include "game/hud/EquipLevels.h"
 #include "game/items/stItem.h"
 
-// The forge's rules that need no control.
+// The forge's rules that don't depend on the dialog's controls.
 namespace equipment {
 
 enum ForgeTab { strengthenTab = 2, soulStoneTab = 6, legendTab = 8, holyTab = 10 }; // the buttons' ids
@@ -24,7 +24,7 @@ struct StrenGrade {
 };
 int strenFightPower(const hud::EquipLevels&, int job);
 
-// Soul stones. Steps count from 1.
+// Each position has six soul stones, which are its steps 1 to 6.
 int soulStoneProperty(int job, int step);
 int soulStoneFightPower(const hud::EquipLevels&, int job);
 int openStoneCount(const hud::EquipLevels&, int position);

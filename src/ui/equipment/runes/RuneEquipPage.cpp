@@ -10,7 +10,7 @@ namespace equipment {
 RuneEquipPage::RuneEquipPage(Q8Dialog& frame, RuneLists& lists) : Page(frame, {.name = "equip"}), lists(lists) {
     Q8Panel& hub = get<Q8Panel>(286);
     hub.touchable = false;
-    if (Q8Component* host = hub.host()) host->addChild(hub); // in front of the wedges
+    if (Q8Component* host = hub.host()) host->addChild(hub); // in front of the wedge-shaped runes
     for (JointAttack& attack : jointAttacks) attack.level.setText("");
 
     totalsPopup.hide();
@@ -42,7 +42,7 @@ void RuneEquipPage::draw() {
     showTotals();
 }
 
-// All three show the level of the first.
+// All three joint attacks show the level of the first one.
 void RuneEquipPage::showJointAttacks() {
     const combat::Skill* first = combat::Skills::getme().find(jointAttacks[0].skill);
     if (!first) return;

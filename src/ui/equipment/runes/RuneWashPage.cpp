@@ -79,7 +79,7 @@ void RuneWashPage::toggleRow(int number) {
 
 void RuneWashPage::takeCosts(const Json& table) {
     if (!costsTold.answered()) return;
-    if (!costs) selectedRow = 1; // later costs of the same rune keep the player's choice
+    if (!costs) selectedRow = 1; // later costs of the same rune leave the selected row as it is
     costs = table;
     redraw.now();
 }

@@ -12,7 +12,7 @@
 namespace equipment {
 
 namespace {
-bool isForSale(const Json& exchange) { return exchange.number("state", 0) != 0; } // then each tap buys one item for ingots
+bool isForSale(const Json& exchange) { return exchange.number("state", 0) != 0; } // if so, each tap buys one item for ingots
 }
 
 void TreasureDrawer::OfferRow::showItem(int baseId) {

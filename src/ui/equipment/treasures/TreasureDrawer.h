@@ -9,7 +9,7 @@
 
 namespace equipment {
 
-// The treasure dialog's drawer: the shield's exchanges, or what the server sells for the seal and the dragon soul. The blood jade has none.
+// The treasure dialog's drawer: the shield's exchanges, or what the server sells for the seal and the dragon soul. The blood jade has no drawer.
 class TreasureDrawer final : public Page {
 public:
     explicit TreasureDrawer(Q8Dialog&);

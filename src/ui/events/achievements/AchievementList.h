@@ -55,7 +55,7 @@ private:
     std::deque<Category> categories;
     LastAnswer told;
     int selected = 1, listed = 1;     // `listed` is the category of `entries`
-    std::vector<Achievement> entries; // also those that aren't shown
+    std::vector<Achievement> entries; // of all pages, not only the shown one
     Rows<AchievementPanel> rows;
     Pager pager{frame, {.previous = 289, .next = 290, .label = 291}, [this](int page) { turnTo(page); }};
 };

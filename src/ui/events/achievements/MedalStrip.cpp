@@ -74,7 +74,7 @@ void MedalStrip::describe(MedalPanel& cell, const items::stItem& worn) {
         return;
     }
 
-    // A medal that the player has passed shows its five-star properties, and a later one those of its first star.
+    // A medal lower than the worn one shows its five-star properties, and a higher one those of its first star.
     const bool isPassed = cell.medal < worn.dwBaseID;
     const stItemEffect* gives = medal.ItemEffectBase();
     if (gives && isPassed) gives = items::getItemEffect(gives->effectid + MedalSequence::topStars);

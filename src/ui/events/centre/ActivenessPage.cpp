@@ -8,7 +8,7 @@ namespace events {
 
 namespace {
 
-// Chests are claimed in the order that the server gives them.
+// Chests are listed in the order in which the server sends them.
 ClaimList::Rules chestRules() {
     constexpr float cellPitch = 85;
     return {.sheet = 187,
