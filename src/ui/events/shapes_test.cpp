@@ -74,7 +74,7 @@ TEST(ClaimList, ASecondTapInTheSamePlaceBuysNothingElse) {
     };
     tell(0);
     sheet.ScrollToEnd();
-    const Point place = wares.rows()[6].get<Q8Button>(3).centreOnStage(); // scrolled to the top, another row lies there
+    const Point place = wares.rows()[6].get<Q8Button>(3).centreOnStage(); // another row is here if the list scrolls to its top
     game.tap(place);
     tell(3);
     game.tap(place);

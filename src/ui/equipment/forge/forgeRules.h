@@ -17,7 +17,7 @@ std::vector<ForgeTab> hintedForgeTabs(const hints::Hints&, bool hasHolyPair);
 struct StrenGrade {
     static constexpr int marksInTier = 15;
     explicit StrenGrade(int level) : hearts(level > marksInTier), marks(hearts ? level - marksInTier : level) {}
-    std::string text() const; // "+7", "+3S"
+    std::string text() const; // "+7" for seven stars, "+3S" for three hearts
 
     bool hearts;
     int marks;

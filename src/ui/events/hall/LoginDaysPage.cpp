@@ -8,7 +8,7 @@ namespace events {
 
 namespace {
 
-// With the day 0 it only asks for the page's data, and claims nothing.
+// The request for a day's reward. With day 0 it only asks for the page's data.
 std::string loginReward(int day) { return "leijidenglu_minbandakai," + toText(day); }
 
 }

@@ -9,7 +9,7 @@ namespace events {
 
 namespace {
 
-// With the index 0 it only asks for the page's data, and claims nothing.
+// The request for one of the rewards. With index 0 it only asks for the page's data.
 std::string onlineReward(int index) { return "zaixiangjiangli_minbandakai," + toText(index); }
 
 std::string onlineDuration(Milliseconds time) {
@@ -108,7 +108,7 @@ void OnlinePage::fill(const Fields<'+'>& elements) {
     const Fields<'-'> ofWeek{message[week]};
     firstFigure.setText(formatText(text("rewardHall", firstFigureText), ofWeek[0]));
     secondFigure.setText(formatText(text("rewardHall", secondFigureText), message[second]));
-    // The weekly reward's index follows the last online reward's, so it is unknown until their list has come.
+    // The weekly reward's index follows the last online reward's, so it is unknown until the list of those has arrived.
     weekly.show(needed.empty() ? ClaimState::notYet : readings::claimableAtZero(ofWeek.number(1)));
 }
 

@@ -92,7 +92,7 @@ void TreasurePage::fill(const Json& data) {
     rewards.show(std::move(entries), writeTreasure);
 }
 
-// A label that was hidden at the end of an event stays hidden until the next one runs.
+// A label that was hidden at the end of an event stays hidden until the next event runs.
 void TreasurePage::runClock(int seconds) {
     constexpr int notBegun = -1;
     if (seconds > 0) return timeLeft.start(seconds);

@@ -10,7 +10,7 @@
 
 namespace events {
 
-// Players give ingots away in red packets, and all others on the server may grab them. The dialog opens from level 50.
+// Players give ingots away in red packets, and other players grab them. The dialog opens from level 50.
 class RedPacketDialog final : public Q8Dialog {
 public:
     RedPacketDialog();

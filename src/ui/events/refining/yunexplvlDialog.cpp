@@ -38,7 +38,7 @@ void yunexplvlDialog::showOffer(const Json& offer) {
     for (const auto& [id, key] : labels) get<Q8Label>(id).setText(offer.text(key, ""));
     experience.setText(inThousands(offer.text("addexp", "")));
     heroExperience.setText(inThousands(offer.text("heroaddexp", "")));
-    const int seconds = std::max(offer.number("leftsec", 0) - 1, 0); // the label is always one second ahead
+    const int seconds = std::max(offer.number("leftsec", 0) - 1, 0); // the label shows one second less than is left
     writeTime(seconds);
     countdown.start(seconds, [this](int left) { writeTime(left); });
 }

@@ -16,7 +16,7 @@ protected:
 
 private:
     void onWish(const Wish& wish) override { setHintStr(wish.argument); }
-    void onHide() override { setHintStr(); } // the next opener may bring no text
+    void onHide() override { setHintStr(); } // whoever opens it next may pass no text
     void offer();
     void setHintStr(const std::string& hint = {});
 

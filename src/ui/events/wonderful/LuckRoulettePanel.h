@@ -10,7 +10,7 @@
 
 namespace events {
 
-// Who won what, such as "白若兰寻得:5传送石".
+// Who won what, such as "白若兰寻得:5传送石": the player 白若兰 won 5 teleport stones.
 class WheelWinnerRow final : public Row {
 public:
     using Row::Row;

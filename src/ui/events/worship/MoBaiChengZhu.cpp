@@ -24,7 +24,7 @@ std::string percentRoundedUp(double share) { return toText((millionthsOf(share) 
 constexpr std::string_view noLord = "虚位以待";
 constexpr DollLooks emptyThrone{.dress = 1122004, .weapon = 1122001};
 
-// Unlike other figures, this one has no shield, and its wings change with every tenth level.
+// Unlike other pictures of players, this one has no shield, and its wings change every ten levels.
 DollLooks looksOfLord(const items::Inspected& lord) {
     DollLooks looks = looksOfWorn(
         lord.items, lord.wearer,
@@ -51,7 +51,7 @@ MoBaiChengZhu::MoBaiChengZhu() : Q8Dialog("mobaichengzhu") {
     });
     onCode(1, &MoBaiChengZhu::fill);
     onRelogin(*this, [this] {
-        if (asked.isUnderWay()) Close(); // nothing tells whether the order was carried out
+        if (asked.isUnderWay()) Close(); // the server doesn't report whether it received the order
     });
     listen(items::Inspection::getme().worshipReplied, [this](const items::Inspected& other) { setCityOwnerInfo(other); });
 }
@@ -90,7 +90,7 @@ void MoBaiChengZhu::showLord(const std::string& name) {
 }
 
 void MoBaiChengZhu::setCityOwnerInfo(const items::Inspected& owner) {
-    if (owner.playerName != lord) return; // the city has a new lord meanwhile
+    if (owner.playerName != lord) return; // by now the city has another lord
     titleMark.setVisible(owner.titleId > 0);
     figure.setLooks(looksOfLord(owner));
 }

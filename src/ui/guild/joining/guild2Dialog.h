@@ -24,7 +24,7 @@ private:
     bool isApplied = false;
 };
 
-// The window of a player without a guild: here he founds one, or applies to others.
+// The window of a player without a guild: here the player founds a guild, or applies to existing ones.
 class guild2Dialog final : public Q8Dialog, public One<guild2Dialog> {
 public:
     guild2Dialog();

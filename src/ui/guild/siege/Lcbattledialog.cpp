@@ -15,7 +15,7 @@ namespace guild {
 
 namespace {
 
-// Why the player may not take part; empty if he may.
+// The reason why the player can't take part; empty if there is none.
 std::optional<std::string> siegeRefusal() {
     constexpr int lowestLevel = 1, tooLowText = 2;
     if (MainPlayer::getme().level() >= optionalTextNumber("hvdLevel", lowestLevel)) return {};

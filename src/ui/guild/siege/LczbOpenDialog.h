@@ -5,7 +5,7 @@
 
 namespace guild {
 
-// Tells that the siege of the royal city has begun, and takes the player there: at a tap, or at the server's code 1.
+// Tells that the siege of the royal city has begun, and sends the character there: at a tap, or at the server's code 1.
 class LczbOpenDialog final : public Q8Dialog {
 public:
     LczbOpenDialog();

@@ -149,7 +149,7 @@ void HeroPage::setHeroInfo(int job, const HeroValues& values) {
     for (const auto& [label, value] : special) get<Q8Label>(label).setText(toText(value));
 }
 
-// Any hero but the current one has full life and magic.
+// Any hero but the current one is shown with full life and magic.
 void HeroPage::refreshMHP(int job, const stARpgAbility& ability) {
     const Heroes::Health full{.hp = ability.nMaxHP, .mp = ability.nMaxMP};
     const Heroes::Health now = job == player.currentHeroJob ? heroes.health.get() : full;

@@ -8,7 +8,7 @@
 
 namespace hero {
 
-// Chooses the hero that the first tab displays, and offers what its state allows: to wait for it, to activate it, or to make it the current hero.
+// Chooses the hero that the first tab displays. Depending on its state, it offers to await its revival, to activate it, or to make it current.
 class HeroSwitch final : public Page {
 public:
     explicit HeroSwitch(Q8Dialog& frame);

@@ -5,7 +5,7 @@
 
 namespace hud {
 
-// No command may create the console, since a chat link can contain one.
+// No command can create the console, since a chat link can contain such a command.
 void installConsole() { Q8UIManager::getme().add<DebugDialog>("DebugDialog", {.createdBy = noCode}); }
 
 }

@@ -20,12 +20,12 @@ IdleBars::IdleBars(Q8Dialog& frame) : HudPage(frame) {
     }
     onCode(60, &IdleBars::onIdling);
     onCode(62, &IdleBars::onWorship);
-    onRelogin(*this, [this] { endWorship(); }); // after a re-login, the server doesn't send the end
+    onRelogin(*this, [this] { endWorship(); }); // after a re-login, the server doesn't report the worship's end
 }
 
 bool IdleBars::isSafe() const { return gamemap::getme().inSafeZone(player.cell()); }
 
-// The bar fills in ten seconds. Near the end, the total counts up within one second.
+// The bar fills in ten seconds. Near the end, the shown total rises to its new value within one second.
 void IdleBars::onWorship(const Json& data) {
     constexpr float fullWidth = 450, countsFrom = 0.85f, countsFor = 0.1f;
     constexpr i64 mostExperience = 1'000'000'000'000'000; // the limit for one worship, so that the total can't overflow
