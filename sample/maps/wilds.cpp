@@ -38,7 +38,7 @@ struct FieldLand {
                                   {38, 56, 3.4},
                                   {37, 72, 2.5}})});
     Field shore{[this](Vec at) { return river(at) + 1.2f * mottle(at, 0.4, 2); }};
-    // Above 0 in the hills that close the plain to the north, west and east.
+    // Above 0 where there are hills: along the northern, western and eastern edges of the map.
     Field hills{[this](Vec at) {
         const float edge = std::max({8 - at.y, 1.5f - at.x - eased(38, 45, at.y) * 9, at.x - 58});
         const float rough = 6 * mottle(at, 0.13, 2, 3) * eased(3, 9, length(at - mouth));

@@ -5,7 +5,7 @@
 #include <functional>
 #include <map>
 
-// Calls that wait for their time. The server can't use the client's timers: it has only the time at which it is polled.
+// Function calls that are due at a later time. The server can't use the client's timers: it has only the time at which it is polled.
 class Agenda {
 public:
     void add(Milliseconds due, std::function<void()> call) { calls.emplace(due, std::move(call)); }

@@ -22,19 +22,19 @@ struct Haunt {
     MapCell first, last;
 };
 
-// Anybody in the sample world. Whoever has haunts is moved by the server, from one to another. Others, such as NPCs and clients' players, have none.
+// Any creature in the sample world. The server moves those that have `haunts`, from one of these areas to another. NPCs and clients' players have none.
 struct Inhabitant {
     std::variant<PlayerIntoViewDecoder, AvaterInSightCreationDecoder> looks; // without id, place and direction
-    MapPlace place;                                                          // during a step, the cell that it leads to
+    MapPlace place; // during a step, already the cell where the step ends
     int dir = 4;
-    Milliseconds stepTime{}; // how long clients show a step
+    Milliseconds stepTime{}; // how long clients animate one step
     std::span<const Haunt> haunts;
     Milliseconds longestRest{};
 
     CreatureId id = 0;
     Milliseconds stepEnds{}, restEnds{};
     MapPlace goal;
-    std::vector<MapCell> way; // the cells that are left on this map, the next one last
+    std::vector<MapCell> way; // the cells still to walk to on this map, in reverse order
 
     bool isPlayer() const { return std::holds_alternative<PlayerIntoViewDecoder>(looks); }
     int npcId() const { // its id in the NPC table; 0: it is no NPC

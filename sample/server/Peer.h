@@ -5,7 +5,7 @@
 
 #include <deque>
 
-// A client as the server's parts see it: somebody to send records to. SampleServer carries the bytes.
+// The connection to one client, as the server's features use it: they send messages, and SampleServer transmits the bytes.
 class Peer {
 public:
     template <wire::Message T> void send(const T& message) {

@@ -26,7 +26,7 @@ void Reception::receive(RawMessage message) {
 
 void Reception::tick() {
     if (visitor && visitor->isReplaced) {
-        // Without this message, a client that is still there would log in again and replace the other.
+        // Without this message, the old client, if it still runs, would log in again and so replace the new one.
         visitor->send(
             ChatMessageEnDecoder{.btChatType = ChatMessageEnDecoder::CHAT_TYPE_CENTER, .szChatMsg = "角色在别处登录，强制断线"});
         visitor.reset();
@@ -59,7 +59,7 @@ i32 Reception::check(RawMessage login) const {
         const auto digest = platformDigest(common.szAccount, proof.checkParam1, proof.nZoneId, buildSettings::platformLoginKey);
         return proof.szPassMd5Str == digest ? 0 : wrongPassword;
     }
-    if (isFromChannel) return wrongPassword; // a channel's account has no password
+    if (isFromChannel) return wrongPassword; // an account of a distribution channel has no password
     const auto proof = login.as<NormalUserLogin>();
     const std::string_view password = buildSettings::developerPassword;
     return proof.szPassMd5 == passwdCypto(password, *passkey) && proof.dwPassCrc32 == passwordCrc32(password) ? 0 : wrongPassword;

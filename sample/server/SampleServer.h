@@ -7,8 +7,8 @@
 
 class TestSocket;
 
-// A login server and a game server in one, on 127.0.0.1. It has no thread and no clock: it works when it is polled, so a test runs it
-// beside the client, in the test's own time.
+// A login server and a game server in one, on 127.0.0.1. It has no thread and no clock: it works when it is polled, so a test can
+// run it in the client's thread, with a simulated clock.
 class SampleServer {
 public:
     explicit SampleServer(u16 port = 0); // 0: any free one; throws when the port is taken
@@ -17,8 +17,8 @@ public:
     u16 port() const { return realm.port; }
     void poll(Milliseconds now);
     void dropConnections();
-    // Also takes the connections of a client in this process, which must outlive the server. Their bytes go through memory, so the
-    // system can't delay them.
+    // Also accepts the connections that a client in this process makes with this socket, which must outlive the server. Their bytes
+    // go through memory, so the system can't delay them.
     void serve(TestSocket&);
 
     Realm realm;

@@ -17,14 +17,14 @@ public:
     std::optional<int> crowd; // see `population`; to be set before anybody enters
     bool crowdFights = false; // `stageBattle` sets it: the crowd fights on the field
 
-    Inhabitant& enter(Inhabitant); // assigns its id; visitors need no notice of it
+    Inhabitant& enter(Inhabitant); // assigns its id; players in sight are sent it at the next tick
     void leave(const Inhabitant&);
     void tick(Milliseconds now);
 
     const std::list<Inhabitant>& inhabitants() const { return all; }
     std::list<Inhabitant>& inhabitants() { return all; }
     Inhabitant* find(CreatureId);
-    std::optional<MapPlace> nearestFree(MapPlace) const; // walkable and no gate; none: there is no such map
+    std::optional<MapPlace> nearestFree(MapPlace) const; // a walkable cell without a gate; none if the map doesn't exist
     static int fileOf(int map);
     bool inSight(MapPlace of, MapPlace other) const;
     const stMapGate* gateAt(MapPlace) const;
@@ -32,7 +32,7 @@ public:
     // A step to the next cell in this direction; false when that is not free. Only walls and NPCs are in the way, as clients expect.
     bool step(Inhabitant&, int dir);
     Signal<const Inhabitant&> stepped;
-    Signal<const Inhabitant&> changed; // emit it after changing somebody's looks: all in sight are sent them anew
+    Signal<const Inhabitant&> changed; // emit it after changing somebody's looks, to send them to all players in sight
 
     Random random{1};
 
@@ -46,7 +46,7 @@ private:
 
     std::list<Inhabitant> all; // a list: each Visitor keeps a reference into it
     // Read when they are first needed: other assets have hundreds of maps, and may lack some files.
-    mutable std::map<int, stMapData> files, grids; // by file, and by map id with the NPCs on it
+    mutable std::map<int, stMapData> files, grids; // `files` by file id; `grids` by map id, with the NPCs' cells blocked
     CreatureId lastEntered = 0;
     Milliseconds now{};
     ARoad search;

@@ -69,7 +69,7 @@ TEST(SampleWorld, RefusesAStepInTheseBytes) {
 TEST(SampleWorld, PlayersSeeEachOtherComeStepAndGo) {
     Host host;
     host.realm.world.crowd = 0;
-    host.realm.find("苏映雪")->place.cell = {30, 41}; // one row beyond sight
+    host.realm.find("苏映雪")->place.cell = {30, 41}; // one row too far away to be seen
     Guest watcher = Guest::ready(host, "云无涯");
     std::optional walker = Guest::ready(host, "苏映雪");
     const auto hisId = testing::Field(&AvaterInSightDecreationDecoder::dwTmpId, walker->id);

@@ -32,7 +32,7 @@ std::string filledIn(std::string_view text, Visitor& visitor, const ScriptReques
 }
 
 // The word "left NAME SECONDS" of the answer files sets the variable NAME to the seconds that are left. The time starts at the first use, and again
-// if the variable is "new".
+// if the variable's value is "new".
 struct RunningTimes {
     std::map<std::string, Milliseconds> ends;
 };
@@ -132,7 +132,7 @@ bool ScriptAnswers::fits(const Block& block, Visitor& visitor, const ScriptReque
     });
 }
 
-// Inserts the lines of the first block that fits the request in front of the remaining steps.
+// Takes the first block that fits the request: calls its code, or inserts its lines in front of the remaining steps.
 void ScriptAnswers::begin(Visitor& visitor, const ScriptRequest& request, std::deque<Step>& steps) const {
     for (const Block* block : blocksFor(request)) {
         if (!fits(*block, visitor, request)) continue;

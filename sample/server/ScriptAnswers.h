@@ -24,11 +24,11 @@ public:
 
     ScriptAnswers();
 
-    // Each of these throws at a mistake, for a text with its file and line. A word must be known before a text uses it.
-    void onRequest(const std::string& head, Code); // "Name", or "Name(arguments)" for just these
+    // Each of these throws at a mistake; for a text, the error names the file and the line. A word must be known before a text uses it.
+    void onRequest(const std::string& head, Code); // "Name", or "Name(arguments)" for only these arguments
     void addWord(const std::string& name, std::size_t leastArguments, Word);
     void add(std::string_view text, const std::string& file = "text");
-    void load(const std::filesystem::path& folder); // every answers/*.txt below it
+    void load(const std::filesystem::path& folder); // reads answers/*.txt of all its subfolders
 
     bool answer(Visitor&, std::string_view request) const;    // false: the request has neither a block nor code
     void announce(Visitor&, std::string_view occasion) const; // performs the first fitting block of each file

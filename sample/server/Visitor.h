@@ -20,15 +20,15 @@ public:
     template <wire::Message T> void send(const T& message) { peer.send(message); }
     void script(std::string command) { send(stQuestScriptDataDecoder{.str = std::move(command)}); }
     void notice(std::string_view words) { script("opendialog`newdialog`0`0`" + std::string{words}); } // a floating text
-    void answer(std::string_view request); // as if the client had asked
+    void answer(std::string_view request); // as if the client had sent this request
     void after(Milliseconds delay, std::function<void()> call) {
         agenda.add(realm.now + delay, std::move(call));
-    }                                                  // dropped if the player leaves
+    }                                                  // `call` is dropped if the player leaves before
     std::string variable(std::string_view name) const; // of the answer files; set it in `role.variables`
     bool sees(CreatureId id) const { return seen.contains(id); }
 
     bool moveTo(MapPlace);                                               // to the nearest free cell; false: there is no such map
-    void changeLook(const std::function<void(PlayerIntoViewDecoder&)>&); // all in sight see it, and the role keeps it
+    void changeLook(const std::function<void(PlayerIntoViewDecoder&)>&); // sends it to all in sight; the role keeps it
 
     Realm& realm;
     SampleRole& role;
@@ -48,9 +48,9 @@ private:
     Peer& peer;
     SampleWorld& world = realm.world;
 
-    int map = 0;               // the last that the client was told to load
+    int map = 0;               // the map that the client was last told to load
     bool ready = false;        // the client has loaded that map
-    int steps = 0;             // how many the client has asked for
+    int steps = 0;             // how many steps the client has asked for
     std::set<CreatureId> seen; // the creatures that the client knows of, its own player included
     Milliseconds lastHeartbeat = peer.now;
     u8 heartbeats = 0;

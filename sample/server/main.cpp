@@ -22,7 +22,7 @@ namespace {
 struct Options {
     u16 port = 8001; // 0: any free one
     std::filesystem::path assets = "build/world";
-    std::filesystem::path answers; // in place of sample/: every answers/*.txt below it is read
+    std::filesystem::path answers; // searched for answers/*.txt, with its subfolders; empty: sample/
     std::filesystem::path content; // the files that an update downloads
     std::optional<int> crowd;      // this many people walk on the town's square, in place of a few travellers
     bool crowdFights = false;      // the crowd fights on the field instead

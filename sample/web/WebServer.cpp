@@ -163,7 +163,7 @@ struct WebServer::Connection : std::enable_shared_from_this<Connection> {
                   "Content-Length: " + std::to_string(reply.body.size()) + "\r\n\r\n";
         sending += fault == Fault::cut ? reply.body.substr(0, reply.body.size() / 2) : reply.body;
 
-        if (fault == Fault::stall) readHead(); // until the client gives up
+        if (fault == Fault::stall) readHead(); // sends nothing, and waits until the client gives up
         else send(0, fault != Fault::cut);
     }
 

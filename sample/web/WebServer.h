@@ -35,13 +35,13 @@ public:
     };
     void spoil(const std::string& page, Fault, int replies = 1); // spoils the next replies for this page
 
-    void slowDown(std::size_t bytesASecond); // on each connection
+    void slowDown(std::size_t bytesASecond); // limits the speed of each connection
 
     struct Request {
         std::string page; // "getUpdate.php", "content/assets/a.txt"
         std::string query, body;
     };
-    std::vector<Request> heard() const; // all so far, in order
+    std::vector<Request> heard() const; // all requests since the start, in order
 
 private:
     struct Connection;

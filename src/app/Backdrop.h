@@ -6,7 +6,7 @@
 
 #include <array>
 
-// The file of a background picture. The package of a distribution channel may contain its own, beside the folder `assets`.
+// The file of a background picture. The package of a distribution channel may contain another one, next to the folder `assets`.
 std::string backgroundPath(const std::string& name);
 
 // A picture that fills the stage for as long as this lives: behind the login screens, or behind the loading screen.

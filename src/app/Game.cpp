@@ -26,7 +26,7 @@ namespace {
 
 constexpr int castleMaps[] = {1002, 1006}; // the client must tell the server's script when the player enters them
 
-// The picture behind the loading screen. Decoding it takes two frames, so the worker does that in advance, and it stays loaded between the maps.
+// The picture behind the loading screen. Decoding it takes as long as two frames, so the worker does that in advance, and it stays loaded between the maps.
 struct LoadingPicture : One<LoadingPicture, Lifetime::role> {
     const AtlasHandle atlas = AssetManager::getme().loadTextureFromVmpk(backgroundPath("ui_bgimg"));
 };
@@ -45,7 +45,7 @@ void closeLoginScreens() {
         if (hasRule(*dialog, &DialogRules::endsWithLogin)) dialog->Close();
 }
 
-// A dialog that has never been shown is on no layer. It keeps the server's data, and stays until the idle clean-up.
+// Leaves dialogs that have never been shown, which are on no layer: they keep the server's data until the idle clean-up.
 void closeDialogsOfTheOldMap() {
     const std::vector<std::string> stayIfShown = textList("changmapDialogs", 1);
     for (Q8Dialog* dialog : Q8UIManager::getme().liveDialogs()) {
@@ -121,7 +121,7 @@ void Game::stageReady() {
 
 void Game::onBack() {
     std::vector<Q8Dialog*> shown = dialogsOnScreen();
-    std::erase_if(shown, [](const Q8Dialog* dialog) { return dialog->isclosing; }); // the key then closes the dialog below it
+    std::erase_if(shown, [](const Q8Dialog* dialog) { return dialog->isclosing; }); // the key then acts on the dialog behind them
     if ((!shown.empty() && shown.back()->back()) || session.progress() != PROG_GAME) return;
     alertdialogmanager::setAlertDialog(hud::control::getme(), {.content = "是否返回登录界面",
                                                                .oneBtnName = "确 定",

@@ -115,7 +115,7 @@ void Morv_Main::start(const StartParameters& given) {
     for (const AtlasHandle& atlas : {base, login, scenery}) awaitArrival(atlas);
     requireAsset(base.loaded(), texturePath("ui_base.vmpk"));
     requireAsset(login.loaded(), texturePath("ui_login.vmpk"));
-    Client::current().release<Vrell_Mobile>(); // until now, it was the background behind the door
+    Client::current().release<Vrell_Mobile>(); // until now, the launcher was visible behind the door
     AssetManager::getme().dropUnused();        // an update may have replaced the launcher's pictures
 
     Game::getme();

@@ -23,7 +23,7 @@ public:
     // `start` and `frame` throw if the game can't run because something is missing. The error's text is for the player.
     void start(const StartParameters& = {});
     void frame();
-    bool drawsOnlyChanges = false; // skips the drawing of a frame that would look like the last
+    bool drawsOnlyChanges = false; // skips the drawing of a frame that would look like the previous one
     void awaitNextFrame();         // sleeps, in real time, until the frame rate allows the next frame
 
     bool leaving() const { return wantsToLeave; }

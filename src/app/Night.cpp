@@ -112,7 +112,7 @@ void Night::rest(Milliseconds time) {
 }
 
 void Night::frame() {
-    const Window::Hearing nobody{game.window, false}; // or reactions to the server would count as the player's orders
+    const Window::Hearing nobody{game.window, false}; // otherwise reactions to the server would count as the player's orders
     game.clock.pass(betweenFrames);
     const double before = heapInUse();
     game.serve();

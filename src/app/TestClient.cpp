@@ -48,7 +48,7 @@ void TestClient::comeBack() {
 }
 
 void TestClient::answer() {
-    pass(frameTime); // no answer comes in the same frame
+    pass(frameTime); // a real answer never arrives in the frame of its request
     script("answer");
     pass(doubleTapTime);
 }
@@ -82,7 +82,7 @@ void TestClient::goOnTo(Progress goal) {
         passUntil([&, wanted = leadsTo] { return session.progress() >= wanted; });
     }
     if (goal != PROG_GAME) return;
-    pass(Game::stageReadyAfter + 100ms); // with time for the sample server's answer to that step
+    pass(Game::stageReadyAfter + 100ms); // then the client reports that it is ready; 100 ms for the answer
     if (!sample) server.push(AvaterStageReadyEncoder{});
 }
 

@@ -11,7 +11,7 @@ struct Realm;
 
 using namespace std::string_literals;
 
-// At its end, fails the test if `verdict` reports faults.
+// Its destructor fails the test if `verdict` reports faults.
 struct FailOnErrors : ErrorWatch {
     ~FailOnErrors();
 };
@@ -21,7 +21,7 @@ struct FailOnErrors : ErrorWatch {
 //
 //     TestClient game;                                        in the town; the test is the server
 //     TestClient game{PROG_LOGIN};                            at the login screen, not connected
-//     TestClient game{PROG_SELCHAR, TestClient::sampleServer};   the sample server answers, in the test's own time
+//     TestClient game{PROG_SELCHAR, TestClient::sampleServer};   the sample server answers, by the test's simulated clock
 //
 // What the test does between two frames counts as done by the player, as taps do.
 //

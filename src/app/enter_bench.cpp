@@ -14,7 +14,7 @@ struct MapChangeTimes {
     double longestFrame = 0, drawn = 0, allTiles = 0;
 };
 
-// A frame is timed until it has been handed to the graphics library: uploads count, the rasteriser's own work doesn't.
+// A frame's time ends when the graphics library has all its data: it includes uploads, but not the rasteriser's work.
 MapChangeTimes timeMapChange(TestClient& game, int map) {
     using std::chrono::steady_clock;
     game.clock.pass(AtlasHandle::usualStay); // long enough for unused pictures to be dropped

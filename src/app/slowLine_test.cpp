@@ -80,7 +80,7 @@ INSTANTIATE_TEST_SUITE_P(, SlowLine, testing::Values(0ms, 300ms, 600ms, 1200ms),
                          [](const auto& delay) { return std::to_string(delay.param.count()) + "ms"; });
 
 // A tap on each of these buttons leads to messages of the server that put another button into its place: the next row's, or the opposite one.
-// A quick second tap must not press that.
+// A quick second tap must not press the new button.
 TEST(HastyTap, OrdersNothingThatHasOnlyJustComeInItsPlace) {
     const auto open = [](TestClient& game, std::string_view dialog, int button, const Wish& wish = {}) {
         openDialog(dialog, wish);

@@ -8,5 +8,5 @@
 std::unique_ptr<Files> openUserFiles(const std::filesystem::path& assets, const std::filesystem::path& documents,
                                      std::string_view version = SystemUtil::applicationVersion);
 
-// A random id, made once for an installation: servers can tell it from others, and learn nothing about the machine.
+// A random id, made once for an installation: servers can recognise the installation, and learn nothing about the machine.
 std::string installationId();
