@@ -26,7 +26,7 @@ namespace {
 
 constexpr int castleMaps[] = {1002, 1006}; // the client must tell the server's script when the player enters them
 
-// The picture behind the loading screen. Decoding it takes as long as two frames, so the worker does that in advance, and it stays loaded between the maps.
+// The picture behind the loading screen. Decoding it takes as long as two frames, so the worker does it in advance; it stays loaded between maps.
 struct LoadingPicture : One<LoadingPicture, Lifetime::role> {
     const AtlasHandle atlas = AssetManager::getme().loadTextureFromVmpk(backgroundPath("ui_bgimg"));
 };

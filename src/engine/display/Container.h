@@ -23,7 +23,7 @@ public:
                 std::rotate(std::upper_bound(kids.begin(), at, *at, before), at, at + 1);
     }
 
-    // Children are drawn and touched only inside these, which are in the container's own points.
+    // Children are drawn and touched only inside these, which are in the container's own coordinates.
     std::optional<Rect> clipRect;
     std::optional<std::array<Point, 3>> clipTriangle;
     // A halo around the children. It draws them many times, so use it only for a single selected object.

@@ -17,7 +17,7 @@ public:
 
     Colour tint() const { return colour; }
     void setTint(Colour);
-    void setAdditive(bool on); // adds its colours to the picture below, like light
+    void setAdditive(bool on); // adds its colours to what is drawn behind it, like light
     void setSmooth(bool on) { usual.kind = on ? Vertex::smooth : Vertex::sharp; }
     void setMirrored(bool on); // left to right, inside its own rectangle
 
@@ -30,7 +30,7 @@ protected:
     Painter::Look look(const Inherited& mine) const {
         return {colour.premultiplied(mine.alpha, additive), usual.page, usual.kind, mine.grey};
     }
-    // Draws `piece` (in pixels of the full picture) into `target` (in own points). Transparent borders aren't stored, and are left out.
+    // Draws `piece` (in pixels of the full picture) into `target` (in own coordinates). Transparent borders aren't stored, and are left out.
     void drawPiece(Painter&, const Inherited&, Rect piece, Rect target) const;
 
     TextureRef shown;
@@ -38,7 +38,7 @@ protected:
 
 private:
     void settle();
-    Rect place;                                                           // where the stored part is drawn, in own points
+    Rect place;                                                           // where the stored part is drawn, in own coordinates
     Painter::Source from{};                                               // the stored part on the texture page
     Painter::Look usual{Colour{}.premultiplied(1), 0, Vertex::smooth, 0}; // neither faded nor grey
     bool mirrored = false, additive = false;

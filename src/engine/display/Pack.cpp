@@ -44,7 +44,7 @@ std::string plainName(std::span<const u8> field) {
     return name;
 }
 
-// One XML element per picture. It has a frame only if transparent borders were trimmed away.
+// One XML element per picture. It has the attributes `frame…` only if transparent borders were trimmed away.
 std::vector<PackedPicture> readDescription(Bytes text, const AstcTexture& texture) {
     pugi::xml_document document;
     if (const auto result = document.load_buffer_inplace(text.data(), text.size()); !result) refuse(result.description());

@@ -8,7 +8,7 @@
 
 namespace {
 
-// The area that the stream covers, in window pixels.
+// The area that these rectangles cover, in square pixels of the window.
 float covered(std::span<const Vertex> quads) {
     float area = 0;
     const auto triangle = [](const Vertex& a, const Vertex& b, const Vertex& c) {

@@ -69,7 +69,7 @@ struct Tree {
     }
 };
 
-// The crowd through the window library's own renderer, on the same graphics library.
+// Draws the crowd with the renderer of SDL, the window library, on the same graphics library, to compare the times.
 struct LibraryRenderer {
     SDL_Window* window;
     SDL_Renderer* renderer;

@@ -22,7 +22,7 @@ constexpr std::array<std::pair<std::string_view, Alignment>, 9> alignments{{{"ce
 
 // Latin words stay whole; Chinese breaks anywhere.
 bool breaksBetween(char32_t before, char32_t after) {
-    // No line begins with a mark that closes, or ends with one that opens.
+    // No line begins with a closing bracket, a comma or the like, or ends with an opening bracket or quotation mark.
     constexpr std::u32string_view closing = U"，。、；：？！）》】」』”’…,.;:?!)", opening = U"（《【「『“‘(";
     if (closing.find(after) != closing.npos || opening.find(before) != opening.npos) return false;
     const auto wide = [](char32_t c) { return c >= 0x2E80; };

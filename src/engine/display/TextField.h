@@ -42,7 +42,7 @@ public:
 
     // For tools/screencheck.
     std::string shownText() const;             // without its mark-up
-    std::vector<Rect> inkBounds() const;       // of each run of letters between blanks, without the air above and below
+    std::vector<Rect> inkBounds() const;       // of each run of letters between blanks, without the empty space above and below
     float shrinkage() const { return shrunk; } // 1: the letters have their full size
 
     // For edit boxes: places between characters, counted from 0.

@@ -16,7 +16,7 @@ struct Touch {
     };
     int id;
     Phase phase;
-    Point now, last, first; // the finger's position now, at the report before, and at the beginning
+    Point now, last, first; // the finger's position now, at the previous report, and at the first
     DisplayObject* target;  // the object on which the touch began; null if there was none, or it was removed
     bool lostTarget = false;
 

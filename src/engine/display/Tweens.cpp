@@ -15,7 +15,7 @@ void Tween::start(const Scope& owner, Milliseconds duration, Curve curve, std::f
 
 void Glide::moveto(float x, float y, Milliseconds duration, std::function<void()> onComplete) {
     const Point to{x, y}, way = to - object.position();
-    // Calculated back from the goal, so that the last step reaches it exactly.
+    // Each position is calculated backwards from the goal, so that the last step reaches it exactly.
     tween.start(
         scope, duration, ease::cubicOut, [this, to, way](float share) { object.setPosition(to - way * (1 - share)); },
         [this, onComplete = std::move(onComplete)] {

@@ -3,7 +3,7 @@
 #include "engine/display/Pack.h"
 #include "engine/runtime/Files.h"
 
-// A pack of many atlases can be split into a file for each, below the data folder's temp/, so that one atlas can be read without
+// A pack of many atlases can be split into a file for each, inside the data folder's temp/, so that one atlas can be read without
 // decompressing them all. Any thread may call these.
 
 // Throws if the pack is damaged or has no checksum, or if the files can't be written.

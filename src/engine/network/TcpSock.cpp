@@ -6,7 +6,7 @@
 namespace {
 
 // If the server sends faster than the client handles messages, the rest stays in the system's buffers, so it can't fill the memory or
-// stop the picture.
+// freeze the screen.
 constexpr std::size_t mostLoad = 1 << 20;
 constexpr std::size_t damagedLoad = mostLoad / 8; // what a damaged frame counts as, since it may have been inflated for nothing
 
@@ -105,7 +105,7 @@ void TcpSock::dropTaken() {
 }
 
 void TcpSock::end(const Signal<Purpose>& how, std::string_view why) {
-    if (oldest < queue.size()) return; // not yet: a later poll calls this again
+    if (oldest < queue.size()) return; // messages still wait in the queue: a later poll calls this again
     filelog("network", "socket onIOError:", why);
     close();
     guarded("connection ended", [&] { how(purpose); });

@@ -87,7 +87,7 @@ TEST(Frames, LongerOnesGoOutCompressed) {
 
 TEST_F(Connected, FramesComeTogetherOrInPieces) {
     Bytes marked = frameOf(Word{longWord});
-    marked[5] = 1; // any mark will do
+    marked[5] = 1; // any value but 0 marks a compressed frame
     const Bytes stream = frameOf(Word{"a"}) + marked + frameOf(Word{"b"});
     for (const std::size_t piece : {stream.size(), std::size_t{5}, std::size_t{1}}) {
         for (wire::Reader from{std::span{stream}.first(stream.size() - 1)}; from.left() > 0;) server.pushBytes(from.take(piece));

@@ -5,7 +5,7 @@
 namespace {
 
 struct Head {
-    i32 size; // of the body, or of its stream
+    i32 size; // of the body, or of the zlib stream that contains it
     u8 type, compressed;
 };
 constexpr std::size_t plainHead = wire::size<Head>, compressedHead = plainHead + sizeof(u32), idSize = wire::size<MsgId>;

@@ -10,7 +10,7 @@
 #include <limits>
 #include <string>
 
-// A record is a plain struct whose members stand in wire order; a message is a record with an id:
+// A record is a plain struct whose members are in the order in which they are sent; a message is a record with an id:
 //
 //     struct stMailQueryRetDecoder {
 //         static constexpr MsgId value{8, 2};
@@ -25,13 +25,13 @@
 //     static constexpr std::array secrets{"szPassMd5", "dwPassCrc32"};
 //
 // Messages are declared outside any class or namespace, in headers named records.h or …Records.h, which include nothing of the
-// project but this header and each other. The fuzz target finds them there by itself.
+// project but this header and each other. The fuzz target searches those headers for them.
 
 struct MsgId {
     u8 cmd = 0, subcmd = 0; // the group, and the message in it
 
     constexpr u16 number() const { return u16(cmd << 8 | subcmd); }
-    std::string text() const; // "2/30"
+    std::string text() const; // such as "2/30": cmd and subcmd
     bool operator==(const MsgId&) const = default;
 };
 
@@ -169,7 +169,7 @@ struct String : std::string {
 
 constexpr std::size_t MAX_NAME_LEN = 48; // of players, guilds, accounts and maps
 
-// A text in N bytes. One that doesn't fit goes out empty, not cut.
+// A text in N bytes. One that doesn't fit is sent empty, not cut.
 template <std::size_t N> struct Text : wire::String {
     using String::String;
     static constexpr std::size_t width = N;

@@ -14,7 +14,7 @@ public:
     Clock();
     virtual ~Clock() = default;
     virtual Milliseconds now() const;
-    // For budgets that are checked thousands of times a frame: far cheaper, exact to a few milliseconds, comparable only with itself.
+    // For budgets that are checked thousands of times a frame: much faster than `now`, exact to some milliseconds, comparable only with itself.
     virtual Milliseconds roughNow() const;
     virtual std::chrono::system_clock::time_point date() const { return std::chrono::system_clock::now(); }
 

@@ -106,7 +106,7 @@ std::vector<std::string> Folder::list(std::string_view folder) const {
         if (std::error_code ignored; entry->is_regular_file(ignored))
             files.push_back(utf8(entry->path().lexically_relative(root)));
     std::ranges::sort(files);
-    files.erase(std::ranges::unique(files).begin(), files.end()); // a replaced file is listed twice
+    files.erase(std::ranges::unique(files).begin(), files.end()); // a replaced file may be in the list twice
     return files;
 }
 

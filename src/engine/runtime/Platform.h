@@ -16,7 +16,7 @@
 #include <variant>
 #include <vector>
 
-// Native code that a phone's package brings along. It has functions that are called by name, and sends status events by itself.
+// Native code that a phone's package brings along. It has functions that are called by name, and can send status events at any time.
 // A port writes one subclass for each extension of its package; only the code in src/game/sdk knows what the calls mean.
 class NativeExtension {
 public:
@@ -62,7 +62,7 @@ public:
 
     // The package's extensions, to listen to their status.
     std::unique_ptr<NativeExtension> deviceExtension, voiceExtension, channelExtension;
-    // Android: `start(module, cdn, cashurl, appurl)` runs a newer program than this one, and is true once that has ended.
+    // Android: `start(module, cdn, cashurl, appurl)` runs a newer program than this one, and returns true when that has ended.
     std::unique_ptr<NativeExtension> loaderExtension;
 
     // Makes a view of web pages. Empty where there is none: pages then open in the browser.

@@ -14,7 +14,7 @@ public:
         connecting,
         unreachable,
         open,
-        ended // by the peer or the network; what came before can still be read
+        ended // by the peer or the network; what arrived before that can still be read
     };
 
     // The connection ends if the peer acknowledges nothing for this long, not even the system's own probes.
@@ -22,7 +22,7 @@ public:
     virtual ~Socket() = default;
 
     virtual void connect(const std::string& host, u16 port) = 0; // from the state `closed`
-    virtual void close() = 0;                                    // in any state; nothing more is heard of that connection
+    virtual void close() = 0;                                    // in any state; what hasn't been read yet is lost
     virtual void poll() = 0;
     virtual void write(std::span<const u8>) = 0;
     virtual std::span<const u8> read() = 0; // some of the received bytes, valid until the next read; empty if there are none

@@ -9,7 +9,7 @@ public:
     u16 port = 0;
     int attempts = 0;
     Bytes written;
-    Signal<std::span<const u8>> writing; // for a test that passes it on to a server
+    Signal<std::span<const u8>> writing; // for a test that passes the bytes on to a server
 
     // What the server does. Without an attempt or a connection, these do nothing.
     void accept() { change(State::connecting, State::open); }

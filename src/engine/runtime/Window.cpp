@@ -130,7 +130,7 @@ struct Video {
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");       // Ctrl+C in the terminal ends the program
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // the click that activates the window also reaches the game
         SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight"); // for phones
-        SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");                // or the back key would leave the game
+        SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");                // otherwise the back key would leave the game
         SDL_SetHint(SDL_HINT_ANDROID_BLOCK_ON_PAUSE, "0");                  // the connection must stay open in the background
         SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
         SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");

@@ -61,10 +61,10 @@ public:
     Signal<WheelReport> wheel;
     Signal<Key> keyDown, keyUp; // `keyDown` repeats while a key is held
     Signal<std::string> textTyped;
-    Signal<std::string, int> textComposed; // what the input method shows so far, and its caret in characters
+    Signal<std::string, int> textComposed; // the input method's unfinished text, and the caret's index in characters
     Signal<> activated, deactivated;
     Signal<int, int> resized;
-    Signal<bool /*upsideDown*/> turned; // phones: the player has turned the screen to the one landscape or the other
+    Signal<bool /*upsideDown*/> turned; // phones: the screen was turned by 180 degrees, or back
     Signal<> contextLost;               // phones: a new graphics context is current, and empty
     Signal<> uncovered;                 // what the window showed is lost, and must be shown again
     Signal<> closed;                    // the player wants to leave

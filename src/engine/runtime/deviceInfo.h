@@ -5,7 +5,7 @@
 #include <string>
 
 // Facts about a phone, from its device extension. Where the system has none, a function returns what the comment beside it says, or
-// else an empty text, 0 or false. `Width` and all below it are for Android.
+// else an empty text, 0 or false. `Width` and all functions after it are for Android.
 namespace deviceInfo {
 
 // The package's id. It may differ from the build's, since app stores may use other ids; a desktop has the build's.
@@ -22,7 +22,7 @@ std::string getDeviceBuildVersion();
 std::string getDevicePower(); // a desktop: "context is null"
 u32 getSystemTime();
 bool getDeviceMute();
-void getNetworkStatus(const std::string& host); // unused: the event "networkstatus" comes by itself
+void getNetworkStatus(const std::string& host); // unused: the event "networkstatus" is sent without it
 void onResume();                                // tells the extension that the player is back in the game
 
 int Width(); // of the whole screen, in pixels

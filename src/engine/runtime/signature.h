@@ -11,13 +11,13 @@ class Sha256 {
 public:
     Sha256() { sha256_init(&state); }
     void add(std::span<const u8> bytes) { sha256_update(&state, bytes.size(), bytes.data()); }
-    std::string digest(); // 64 hexadecimal digits, in small letters; then it begins anew
+    std::string digest(); // 64 hexadecimal digits, in small letters; bytes added later begin a new digest
 
 private:
     sha256_ctx state;
 };
 
-// Signed JSON objects. The last member, "signature", covers all that stands before it. Keys and signatures are Ed25519, in Base64.
+// Signed JSON objects. The last member, "signature", signs all the text before it. Keys and signatures are Ed25519, in Base64.
 namespace signature {
 
 std::string makeKey(); // a private one, which only the maker has

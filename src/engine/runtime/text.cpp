@@ -14,7 +14,7 @@ std::string_view fromFirstSign(std::string_view text) {
 }
 
 struct Real {
-    double value = 0; // also where the number is too large
+    double value = 0; // also 0 if the number is too large
     std::size_t length = 0;
 };
 

@@ -6,7 +6,7 @@
 
 namespace combat {
 
-// A test scene in which hits get their numbers and spells their effects.
+// A test scene that shows the numbers of hits and the effects of spells.
 class TestBattle : public TestScene {
 public:
     TestBattle() {

@@ -70,7 +70,7 @@ AutoPass::Verdict AutoPass::headForDestination(Pass& pass) {
     return goOn;
 }
 
-// Monsters whose names are listed in `m_sFindMonster` come first. When none is near, automatic fighting takes any, unless there is a destination.
+// Monsters whose names are listed in `m_sFindMonster` come first. When none is near, automatic fighting takes others, unless there is a destination.
 AutoPass::Verdict AutoPass::keepTarget(Pass& pass) {
     if (controller.seeksNpc() && !pass.picking) {
         if (modes.m_boAutoHoot()) modes.stopAutoAttack();

@@ -65,7 +65,7 @@ bool AutoPlay::isSentElsewhere() const { return errand.place && errand.place->ma
 
 void AutoPlay::takeOver(PlayerController::TakeOver reason) {
     using enum PlayerController::TakeOver;
-    begin({.fetches = errand.fetches && reason == joystick}); // after a move by joystick he fetches the rest
+    begin({.fetches = errand.fetches && reason == joystick}); // after a move by joystick, the character fetches the other items
     if (reason != minimap) leaveQuests();
 }
 

@@ -111,7 +111,7 @@ void Looting::PickUpItem(MapCell cell) {
 void Looting::tellOfFullBag() {
     nextFullBagNotice = Clock::getme().now() + fullBagNoticeInterval;
     notice(bagIsFull());
-    picker.forgetRefusal(); // a bag that has room by our own count gets another try
+    picker.forgetRefusal(); // if the bag has room by the client's own count, the next pass tries again
 }
 
 }

@@ -15,7 +15,7 @@ public:
     Signal<> nothingLeftToPick; // emitted each time `itemToFetch` finds none, unless the bag is full
 
     bool checkHasItem2Pick() const; // whether the settings allow any item on the map's ground; leaves out those asked for in vain
-    void startPickItem();           // Begins pick-up-all mode. If it is on already or nothing is near, tells what it is for.
+    void startPickItem();           // begins pick-up-all mode; if it is on already or nothing is near, only shows what it is for
 
 private:
     const items::stMapItem* bestItem(bool takesAll) const;
