@@ -22,7 +22,7 @@ struct Haunt {
     MapCell first, last;
 };
 
-// Any creature in the sample world. The server moves those that have `haunts`, from one of these areas to another. NPCs and players have none.
+// Any creature in the sample world. The server moves those that have `haunts`, from area to area. NPCs and clients' players have none.
 struct Inhabitant {
     std::variant<PlayerIntoViewDecoder, AvaterInSightCreationDecoder> looks; // without id, place and direction
     MapPlace place; // during a step, already the cell where the step ends

@@ -28,7 +28,7 @@ class Device {
 public:
     enum Screen {
         window,   // for a player
-        none,     // for a robot: nothing is drawn or heard
+        none,     // for a robot: nothing is drawn or played
         simulated // like `none`, but every run is the same: a TestClock, a TestSocket, a fixed seed and no worker thread
     };
     Device(const LaunchOptions&, Screen);

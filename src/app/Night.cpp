@@ -39,7 +39,7 @@ double heapInUse() {
 
 bool inTheGame() { return Session::getme().progress() == PROG_GAME && !Session::getme().isReconnect; }
 
-// The town has no golem, so this quest stays open, and always leads there.
+// The quest's monster, a golem, doesn't exist in the town, so the quest stays open and always leads the character to the town.
 const quests::server::SampleQuest openQuest{.id = 1,
                                             .type = quests::MAINQUEST_ID,
                                             .name = "石魔",

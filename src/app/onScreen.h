@@ -4,7 +4,7 @@
 
 // What the player sees and can tap, by the names that tests and robots use.
 
-std::vector<Q8Dialog*> dialogsOnScreen();          // of all layers, in drawing order: the last covers the others
+std::vector<Q8Dialog*> dialogsOnScreen();          // of all layers, in drawing order: later ones cover earlier ones
 Q8Dialog* dialogOnScreen(std::string_view name);   // null if it isn't shown; an alert box is "alertdialog"
 std::vector<std::string> namesOfDialogsOnScreen(); // in the same order
 

@@ -49,7 +49,7 @@ struct stTaskNpcTalk : ConfigRow {
     int npcid = number("npcid");
     int limitelvl = number("limitelvl");
     int limiteZSlvl = number("limiteZSlvl");   // rebirth level
-    int limitetaskid = number("limitetaskid"); // id of a main quest
+    int limitetaskid = number("limitetaskid"); // id of a main quest; no limit for players without one
     std::string Uiname = cell("Uiname");
 };
 

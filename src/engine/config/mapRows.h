@@ -63,7 +63,7 @@ struct stMinimapDoor {
     std::string name;
     int x, y;
 
-    static std::vector<stMinimapDoor> list(std::string_view linkdata); // "name#x#y|name#x#y"
+    static std::vector<stMinimapDoor> list(std::string_view linkdata); // "name#x#y|name#x#y", in map cells
 };
 
 struct stmapDoorMap : ConfigRow {
@@ -93,5 +93,5 @@ struct stSafeZone {
     int mapid = 0;
     std::vector<Corner> corners;
 
-    static std::vector<stSafeZone> list(std::string_view zones); // "map#x&y&x&y,map#…"
+    static std::vector<stSafeZone> list(std::string_view zones); // "map#x&y&x&y,map#…": each map's id and corners
 };

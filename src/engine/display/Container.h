@@ -5,7 +5,7 @@
 #include <array>
 #include <vector>
 
-// Shows its children, the last on top.
+// Draws its children in their order, so later ones cover earlier ones.
 class Container : public DisplayObject {
 public:
     ~Container() override;

@@ -11,7 +11,7 @@
 #include <utility>
 #include <vector>
 
-// How long a singleton lives. Ending a lifetime also ends the shorter ones below it, except that dialogs survive the end of a
+// How long a singleton lives. Ending a lifetime also ends the shorter ones, listed after it, except that dialogs survive the end of a
 // map.
 enum class Lifetime {
     run,   // until the program ends

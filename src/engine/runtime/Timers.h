@@ -25,7 +25,7 @@ private:
     std::weak_ptr<Entry> entry;
 };
 
-// All timers, which are called in the order in which they were started. Start them through their owner's Scope.
+// All timers and delays. Each of the two kinds is called in the order in which they were started. Start them through their owner's Scope.
 class Timers : public One<Timers, Lifetime::run> {
 public:
     // times 0: until it is stopped. An interval of 0 means every frame.
