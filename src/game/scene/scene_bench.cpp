@@ -7,7 +7,7 @@
 namespace {
 
 // 300 players walk about the screen, each with a name and bars, many with weapon, wing, guild and title. Measures the model, the
-// views and the writing of the vertices, and compares that with drawing as many labels and pictures that never change.
+// views and the writing of the vertices, and compares that with drawing the same number of labels and pictures that never change.
 void crowd() {
     constexpr int walkers = 300;
     constexpr MapCell reach{7, 4};
@@ -46,7 +46,7 @@ void crowd() {
     }
 
     const MotionTiming& run = stMotionInfo::getMotion(stMotionInfo::HUMAN_IDX).run;
-    const int framesARound = (run.frames + 1) * run.interval / int(TestDevice::frameTime.count()); // one step: nobody rests
+    const int framesARound = (run.frames + 1) * run.interval / int(TestDevice::frameTime.count()); // one step, without a pause
     int frames = 0;
     const auto walk = [&] {
         for (const int last = frames + framesARound; frames < last; ++frames) {
@@ -100,7 +100,7 @@ void sight() {
         const double spent = threadTime([&] {
             game.server.pushBytes(messages);
             game.creatures().Process();
-            updateCreatures(game.clock.now()); // a new view takes its looks in the next frame
+            updateCreatures(game.clock.now()); // a new view gets its figure in the next frame
         });
         if (game.creatures().size() != inSight) throw std::logic_error("not all messages were handled");
         game.settle(); // the first round's pictures arrive

@@ -6,19 +6,19 @@
 #include "game/login/Pulse.h"
 
 namespace {
-constexpr Milliseconds longestWait = 10s; // for an answer: some servers echo no ping
+constexpr Milliseconds longestWait = 10s; // no answer is expected later, even if the server echoes no pings
 }
 
 Answers::Answers() {
     scope.listen(Pulse::getme().echoed, [this](Milliseconds pingTime) { heard(pingTime); });
 }
 
-// Without a connection no answer comes, and a tap is refused like any other.
+// Without a connection no answer comes. So a repeated order isn't ignored as impatient: a notice refuses it, like any other.
 bool Answers::mayCome(Milliseconds sentAt) const {
     return sentAt >= answeredUntil && TcpSock::getme().isOpen() && Clock::getme().now() - std::max(sentAt, wentOut) < longestWait;
 }
 
-// No answer is much faster than the last ping's.
+// The latest time whose requests may be answered by now: no answer is much faster than the last ping's echo.
 Milliseconds Answers::youngestAnswered(int leeway) const {
     return Clock::getme().now() - std::max(lineDelay - leeway * std::max(lineDelay / 8, Milliseconds{50}), 0ms);
 }

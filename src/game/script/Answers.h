@@ -16,14 +16,14 @@ public:
 
     // The answer to a question of that time may still arrive. After a lost connection it doesn't: questions that are asked again have a new time.
     bool isDue(Milliseconds askedAt) const { return askedAt >= wentOut && mayCome(askedAt); }
-    // The player could see the results of everything that was sent then.
+    // The player could see the results of everything that was sent at that time.
     bool isSeen(Milliseconds sentAt) const { return sentAt < seenUntil; }
     // The player can't know yet what an order of that time has done: the server hasn't handled it, or has only just answered.
     bool isUnderWay(Milliseconds orderedAt) const { return !isSeen(orderedAt) && mayCome(orderedAt); }
     // The player has given the same order, and repeats it before he can know its result. If he has ordered something else since, he means the
     // repetition.
     bool isImpatient(const std::string& order) const;
-    // What the server sends now may answer a tap that was made since then.
+    // What the server sends now may answer a tap that was made at that time or later.
     bool mayAnswerTapSince(Milliseconds, int leeway = 1) const;
     // What the server sends now may answer something that was sent in that time, and can't answer a later tap.
     bool mayOnlyAnswer(Milliseconds from, Milliseconds until) const;
@@ -47,14 +47,14 @@ private:
     Milliseconds youngestAnswered(int leeway = 1) const;
     void heard(Milliseconds until);
 
-    std::map<std::string, Milliseconds> words; // of the last orders, and when they went out
+    std::map<std::string, Milliseconds> words; // the texts of the last orders, and when each was sent
     struct Sent {
         Milliseconds at;
         bool mayOpen;
     };
     std::vector<Sent> lately;            // all questions, and what taps have ordered
     Milliseconds lastOrder{}, lastTap{}; // `lastTap`: the last tap that has ordered something
-    Milliseconds lineDelay{};            // of the last echo, there and back; `Pulse::delay` also grows while an echo is missing
+    Milliseconds lineDelay{};            // the round trip of the last ping; `Pulse::delay` also grows while an echo is missing
     // Whatever was sent before this time has reached the server; its scripts have run; an answer has arrived; the player has had time to see it.
     Milliseconds heardUntil{}, answeredUntil{}, toldUntil{}, seenUntil{};
     Milliseconds wentOut{}; // the time of the last `goOut`: earlier pings tell nothing about the requests that waited

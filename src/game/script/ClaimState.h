@@ -11,7 +11,7 @@ enum class ClaimState { claimable, notYet, claimed };
 //
 //     const ClaimState state = readings::usual(gift.number("bj"));
 struct ClaimReading {
-    std::array<ClaimState, 3> known; // of 0, 1 and 2
+    std::array<ClaimState, 3> known; // the states for the numbers 0, 1 and 2
     ClaimState otherwise;
 
     constexpr ClaimState operator()(int number) const {
@@ -21,11 +21,11 @@ struct ClaimReading {
 
 namespace readings {
 using enum ClaimState;
-constexpr ClaimReading usual{{notYet, claimable, claimed}, claimed};           // most "bj" and "state"
+constexpr ClaimReading usual{{notYet, claimable, claimed}, claimed};           // most fields "bj" and "state"
 constexpr ClaimReading usualElseNotYet{{notYet, claimable, claimed}, notYet};  // the same, but only 2 counts as claimed
 constexpr ClaimReading claimableAtZero{{claimable, notYet, claimed}, notYet};  // premium finance, online and login rewards
 constexpr ClaimReading forSaleAtZero{{claimable, claimed, claimed}, claimed};  // the mystery shop, the server-opening gifts
-constexpr ClaimReading soldAtZero{{claimed, claimable, claimable}, claimable}; // the panic-buy, and every "leftcnt"
+constexpr ClaimReading soldAtZero{{claimed, claimable, claimable}, claimable}; // the panic-buy, and every field "leftcnt"
 }
 
 enum class ClaimOrder {

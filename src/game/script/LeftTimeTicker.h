@@ -7,14 +7,14 @@
 
 #include <optional>
 
-// A countdown that writes the remaining time into a label. It stops when the label ends.
+// A countdown that writes the remaining time into a label. It stops when the label is destroyed.
 class LeftTimeTicker {
 public:
     struct Style {
         std::string prefix, finishedText; // at zero, finishedText replaces all else
-        std::string suffix;               // in the time's colour
+        std::string suffix;               // follows the time, in the same colour
         std::string_view format = TimerFormat::FORMAT_HMS_COLON;
-        std::string (*face)(int) = nullptr;         // writes the time in place of `format`: `secondtofulltime`
+        std::string (*face)(int) = nullptr;         // writes the time in place of `format`, as `secondtofulltime` does
         std::optional<Ink> running = Ink{0xFAC341}; // without one, the time has the label's colour
         std::optional<Ink> finished = green;        // without one, finishedText has the label's colour, or the last text stays
         bool isFormat = false;                      // write through the label's formatText pattern

@@ -18,7 +18,7 @@ std::string callOf(std::string_view name, std::string_view arguments) {
     return std::string{name} + '(' + std::string{arguments} + ')';
 }
 
-// returnstr`TEXT
+// Handles returnstr`TEXT: sends the text back to the server.
 void returnText(const ScriptCommand& command) {
     TcpSock::getme().send(stQuestClientDataEncoder{returnedText, 0, 0, std::string{command[1]}});
 }

@@ -36,8 +36,8 @@ bool WindowOrder::staysClosed(std::type_index dialog) const {
 }
 
 // The player has left a hidden window when he closed it, and a visible one when he opened `other` above it. If the server shows the window again,
-// it stays below `other` as long as this may answer something from before that time, or a question of the window itself. Later the server has a new
-// reason to show it.
+// it stays below `other` while the command may answer something that was sent before he left, or a question of the window itself. Later the server
+// has a new reason to show it.
 bool WindowOrder::staysAbove(const Q8Dialog& other, const Q8Dialog& shown) const {
     if (Window::getme().isHearingPlayer()) return false;
     if (shown.visible() && Questions::getme().isAskingAgain()) return true;

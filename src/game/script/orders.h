@@ -17,7 +17,7 @@ std::string scriptArguments(const auto&... arguments) {
     return joined;
 }
 
-// A question: a screen or a model needs data in order to show them. It changes nothing, and may repeat. While the connection is lost it
+// A question: a screen or a model needs data in order to show them. It changes nothing, so it may be sent twice. While the connection is lost it
 // waits, and one that the server has perhaps not received is sent again. It is dropped when its asker is destroyed or asks for another
 // choice. Without an asker it belongs to the role, as the questions of models do.
 //
@@ -29,7 +29,7 @@ void ask(std::string_view name, const auto&... arguments) { ask(ThisRole::getme(
 template <wire::Message T> void ask(const Asker& asker, const T& question) { Questions::getme().ask(asker, {}, question); }
 template <wire::Message T> void ask(const T& question) { ask(ThisRole::getme(), question); }
 
-// The data of another feature's dialog that has just been opened.
+// Asks for the data of another feature's dialog that has just been opened.
 //
 //     if (openDialog("vipDialog")) askFor("vipDialog", "VIP_OpenPlane");
 void askFor(std::string_view dialog, std::string_view name, const auto&... arguments) {
@@ -91,8 +91,8 @@ bool order(const auto&... wanted) {
     return tryOrder(wanted...);
 }
 
-// For an order at the end of a countdown: without a connection it is sent later. Its owner is `ThisMap` if it only makes sense there, as a
-// transfer does, and `ThisRole` if the next map must not lose it, as with a reward. If the player gives the same order before the end, it is
+// For an order at the end of a countdown: without a connection it is sent later. Its owner is `ThisMap` if it only makes sense on this map, as a
+// transfer does, and `ThisRole` if the next map must not lose it, as with a reward. If the player gives the same order before the countdown ends, it is
 // refused like any other.
 //
 //     if (orderAtEnd(ThisRole::getme(), "GetCrossReward")) Close();

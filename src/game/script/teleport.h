@@ -12,7 +12,7 @@ struct Teleport {
     bool isAccurateTrans = true; // false: to an NPC's place, where any cell nearby will do
 };
 
-// Like `order`, each returns false if it was refused. One that has to wait, for the end of a step or for the map, is accepted.
+// Like `order`, each returns false if it was refused. One that has to wait, for the end of the character's step or for the map to load, is accepted.
 bool teleport(const Teleport&);
 bool teleportAlong(const Json& way);         // a configured way, {"fly": destination, "npc": follow-up}; nothing for other values
 bool teleportToPoint(int map, int x, int y); // the server hands a "findpoint" back, which walks what is left of the way

@@ -36,7 +36,7 @@ public:
 
     void IAP_Init();
     bool IAP_canMakePayments();
-    void IAP_getProducts(const std::vector<std::string>& ids); // ends in one of the next two signals
+    void IAP_getProducts(const std::vector<std::string>& ids); // one of the next two signals follows
     Signal<const std::vector<IAPProduct>&> productInformationReceived;
     Signal<> productInformationFailed;
 

@@ -32,7 +32,7 @@ struct OrderUnderWay : One<OrderUnderWay, Lifetime::role> {
     Scope scope;
 };
 
-// "6,9001" for the first of the fixed prices, and so on; empty for any other amount.
+// The price and its product number: "6,9001" for 6 yuan. Empty for an amount that is none of the fixed prices.
 std::string chargeCode(int yuan) {
     constexpr int prices[] = {6, 30, 50, 98, 198, 298, 488, 648}, firstProduct = 9001;
     const int* price = std::ranges::find(prices, yuan);

@@ -18,7 +18,7 @@ struct ChargeOffer {
     double per = 0; // extra ingots; 0 or less for none
 };
 
-// Takes the player's money: on the publisher's page if there is one, else through the channel, the shop that distributes the game. The
+// Takes the player's money: on a payment page if there is one, else through the channel, the shop that distributes the game. The
 // pay service then gives out an order number. The ingots always come from the game server. A desktop has no channel and says that it can't pay.
 class PayInterface : public One<PayInterface, Lifetime::run> {
 public:

@@ -10,7 +10,7 @@
 void PushNotifications::sendTokenToGame() const {
     const std::string& service = WebServices::getme().push;
     if (!isOpenPush || service.empty()) return;
-    std::string token = replaceAllSpace(deviceInfo::getDeviceToken()); // "<0123 4567 …>"
+    std::string token = replaceAllSpace(deviceInfo::getDeviceToken()); // the phone writes it as "<0123 4567 …>"
     if (token.starts_with('<')) token.erase(0, 1);
     if (token.ends_with('>')) token.pop_back();
     if (token.empty()) return;

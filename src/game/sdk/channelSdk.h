@@ -16,7 +16,7 @@ class channelSdk : public One<channelSdk, Lifetime::run> {
 public:
     channelSdk();
 
-    // Emits `sdkinited` or `initFailed`, on a desktop at once. It may be called again: once the channel is ready, it just emits
+    // Emits `sdkinited` or `initFailed`, on a desktop immediately. It may be called again: once the channel is ready, it just emits
     // `sdkinited`. Call no other function before that signal.
     void init();
     bool isInited() const { return ready; }
@@ -29,7 +29,7 @@ public:
     bool isSDKLogined() const { return loggedInAtSdk; }
     bool isOnLogin = false; // the channel's login screen covers the game, and the system won't report when it closes
 
-    // Emits `loggedIn` or `loginFailed`, at once or later, or neither if the player closes the channel's login screen.
+    // Emits `loggedIn` or `loginFailed`, immediately or later, or neither if the player closes the channel's login screen.
     void login(const std::string& lastAccount);
     void logout();
     static constexpr Milliseconds longestLogout = 30s; // how long the answer to `logout` is awaited

@@ -5,7 +5,7 @@
 // What is different for some channels, or for packages with some application ids. channelTraits.cpp has the table.
 enum class ChannelTrait {
     asksForPlatform,        // the login screen offers two platforms
-    returnsToLogin,         // a logout in the middle of the game leads straight to the next login
+    returnsToLogin,         // a logout in the middle of the game opens the next login immediately
     encodesToken,           // the login servers get the channel's token in Base64
     takesNoRoleReports,     // no role reports to the channel's SDK
     takesNoFirstLogin,      // no report of an account's first login

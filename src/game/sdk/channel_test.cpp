@@ -18,7 +18,7 @@ std::string shownAlert() {
     return shown ? shown->content : "";
 }
 
-// The events of the role reports that went to an extension since the last time.
+// The events of the role reports that went to an extension since the last call.
 Words eventsTold(TestExtension& extension) {
     Words events;
     for (const std::string& call : std::exchange(extension.calls, {})) {

@@ -13,7 +13,7 @@ struct stUserSettingsEndecoder {
 
     bool boBGMusic = false, boEfMusic = false;
 
-    // Below a percentage of the maximum, an item is used.
+    // When health or magic falls below a percentage of its maximum, an item is used.
     bool boKeepReturnHp = false;
     i8 HpReturnValue = 0;
     i32 nHpReturnID = 0; // the scroll that is used first; the next id is used second, and is the one bought
@@ -55,7 +55,7 @@ struct stUserSettingsEndecoder {
     bool boStrongDZ = false, boStrongXZ = false, boStrongZS = false, boStrongQF = false, boStrongJZ = false;
     bool boStrongJBFB = false;
 
-    bool blockOtherHarm = false; // numbers only for hits on or by the player and its creatures
+    bool blockOtherHarm = false; // damage numbers only for hits on or by the player and its creatures
     i8 exploitLeadTime = 0;      // steps of the star quest's guide that were shown, 0 to 2
     bool boStrongMBCZ = false;
     bool isHideIncomeMsg = false;

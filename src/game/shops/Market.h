@@ -47,7 +47,7 @@ private:
     Scope scope;
 };
 
-// The entries of the texts "stallMsg".
+// The entries of the texts "stallMsg". The comments list the values that are filled in.
 enum class StallMsg {
     nothingFound = 0,
     offered = 1,

@@ -6,7 +6,7 @@
 // What the player can buy for real money.
 namespace shops {
 
-// Behind the code in field 0, each field is "type#rmb#yb#index#status#per". They come back sorted by their index.
+// Behind the code in field 0, each field is "type#rmb#yb#index#status#per". The result is sorted by the index.
 std::vector<ChargeOffer> readChargeOffers(const Fields<'+'>&);
 
 // The terms for an amount that the player types, in yuan.
