@@ -34,7 +34,7 @@ void UpdateWorker::checkfile(const std::string& cdn, const std::string& list) {
         if (!signature::isSigned(list, key)) throw std::runtime_error("it is not signed by its maker");
         const FileList given = FileList::parse(list), stored = installation::stored(data);
         const installation::Package package = installation::package(assets, data);
-        // An old list has a valid signature too, and a false content server could use it to bring old faults back.
+        // An old list has a valid signature too, and a fake content server could use it to bring old faults back.
         if (given.isOlderThan(stored) || given.isOlderThan(package.list)) throw std::runtime_error("it is of an older version");
 
         Plan found{.given = list, .next = {.version = given.version, .files = {}}};

@@ -20,7 +20,7 @@ public:
     explicit Vrell_Mobile(StartParameters known = {});
 
     static bool hasWork(); // false: there are no splash pictures and no update service, so the game can start at once
-    void start();          // ends in `startMain`
+    void start();          // emits `startMain` at the end
     Signal<const StartParameters&> startMain;
 
     // A package with the file "start.hbd" wants the SDK of its app shop to run before anything is shown. The listener starts it, then

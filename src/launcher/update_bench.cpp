@@ -41,7 +41,7 @@ struct WholeFile {
     }
 };
 
-// Returns the milliseconds since the first byte: the sample server reads the whole file before it sends any.
+// Returns the milliseconds from the first byte to the last: the sample server reads the whole file before it sends any.
 double fetchOne(const std::string& url, const DataFolder& data, const FileList::Content& content) {
     WholeFile target{.file{data.place("whole").value(), std::ios::binary}, .sum{}};
     const Held<CURL, curl_easy_cleanup> easy{curl_easy_init()};

@@ -23,7 +23,7 @@ void returnText(const ScriptCommand& command) {
     TcpSock::getme().send(stQuestClientDataEncoder{returnedText, 0, 0, std::string{command[1]}});
 }
 
-// ShowBtnTips`DIALOG`CONTROL,TEXT
+// Handles ShowBtnTips`DIALOG`CONTROL,TEXT: shows the text as a notice that rises from this control.
 void showButtonTip(const ScriptCommand& command) {
     Q8Dialog* dialog = DialogCommands::dialogFor(command[1], {});
     if (!dialog) dialog = Q8UIManager::getme().findWindow(command[1]);

@@ -14,7 +14,7 @@ struct Teleport {
 
 // Like `order`, each returns false if it was refused. One that has to wait, for the end of the character's step or for the map to load, is accepted.
 bool teleport(const Teleport&);
-bool teleportAlong(const Json& way);         // a configured way, {"fly": destination, "npc": follow-up}; nothing for other values
+bool teleportAlong(const Json& way);         // `way`: {"fly": destination, "npc": follow-up}; false for anything but an object
 bool teleportToPoint(int map, int x, int y); // the server hands a "findpoint" back, which walks what is left of the way
 
 // The two script requests that don't go to the server as they are.

@@ -80,7 +80,7 @@ void PayInterface::pay(const ChargeOffer& offer) {
     requestOrder();
 }
 
-// Through the channel
+// Payment through the channel
 
 void PayInterface::requestOrder() {
     const bool isIOS = SystemUtil::isIOS();
@@ -154,7 +154,7 @@ void PayInterface::checkFinishPay(i64 moneyValue) {
     pending.erase(std::next(paid).base());
 }
 
-// On the publisher's page
+// Payment on a web page
 
 std::string paymentAddress(std::string_view page, const Payer& payer, int yuan) {
     const std::string start = std::string{page} + '?';

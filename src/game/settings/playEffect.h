@@ -3,7 +3,7 @@
 #include "engine/runtime/Sounds.h"
 #include "game/settings/UserSettings.h"
 
-// Every effect sound of the game goes through here, since the player may have switched them off.
+// Plays an effect sound, unless the player has switched these sounds off.
 inline Q8Sound playEffect(const std::string& name, Gains gains = {}, bool background = false) {
     return settinginfo().boEfMusic ? Sounds::getme().PlayEffectSound(name, gains, background) : Q8Sound{};
 }

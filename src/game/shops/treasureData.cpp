@@ -15,7 +15,7 @@ namespace {
 using Pieces = treasureData::Pieces;
 constexpr std::size_t firstEntryPiece = 2; // behind the code and the points
 
-// The price is "…=POINTS", or "MATERIAL=…-…=POINTS".
+// The price is "ID=POINTS", or "MATERIAL=COUNT-ID=POINTS". Only the material's id and the points are used.
 ExchangeEntry readExchangeEntry(std::string_view reward, std::string_view price) {
     constexpr int pointsItem = 20017; // some lists name the points themselves as the material
     const Fields<'-'> parts{price};

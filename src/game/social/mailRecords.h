@@ -69,7 +69,7 @@ struct stMailGetItemEncoder {
 };
 static_assert(wire::size<stMailGetItemEncoder> == 12);
 
-// The server doesn't answer it; the list changes when the next one arrives.
+// The server doesn't answer this. The client's list changes when the next list arrives.
 struct stMailDeleteMailEncoder {
     static constexpr MsgId value{8, 8};
     bool bodeleteAll;

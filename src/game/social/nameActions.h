@@ -12,7 +12,7 @@ namespace social {
 void startPrivateChat(const std::string& name);
 void startPrivateChat(const std::string& name, Q8Dialog& closes); // closes that dialog if the chat opens
 void viewEquipment(const std::string& name);
-void viewEquipment(const std::string& name, int heroJob);  // 0: that player's own, not a hero's
+void viewEquipment(const std::string& name, int heroJob);  // 0: the player's equipment, not a hero's
 void makeARelation(const std::string& name, RelationList); // doesn't ask the player first
 void add2FriendList(const std::string& name);
 void add2BlackList(const std::string& name); // asks first

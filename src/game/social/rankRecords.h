@@ -17,7 +17,7 @@ struct stTopInfo {
     Skip<8> goldAndCountry;
     i32 nNowRankNum; // 0 for the first
     Skip<25> lastPlaceExperienceAndStatus;
-    i32 heroPower1, heroPower2, heroPower3; // by the hero's job
+    i32 heroPower1, heroPower2, heroPower3; // for a hero with job 1, 2 or 3
     i32 herolevel;
     i8 heroJob;
     Skip<12> wing;

@@ -123,7 +123,7 @@ struct UpdateAvaterLocationDecoder {
 };
 static_assert(wire::size<UpdateAvaterLocationDecoder> == 12);
 
-// Sent, it makes a member the captain; received, it offers this player to become the captain.
+// Sent, it makes a member the captain; received, it asks this player to become the captain.
 struct TeamChangeCaptainEnDecoder {
     static constexpr MsgId value{40, 16};
     Text<MAX_NAME_LEN> szName;

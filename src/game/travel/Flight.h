@@ -9,7 +9,7 @@
 namespace travel {
 
 // The last teleport, from its request on. The server's reply may arrive before or after the new map, or the jump on the same map. After that the
-// player may have to step off an NPC's cell. So each value here stays valid until its own event.
+// player may have to step off an NPC's cell. So each value is kept until the event that uses it.
 class Flight {
 public:
     void begin(const Teleport&, bool isByHand); // call it when the request was sent

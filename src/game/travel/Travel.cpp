@@ -25,7 +25,7 @@ namespace {
 constexpr std::size_t fieldsOfAPoint = 4; // the verb, the map, x and y
 constexpr Milliseconds stepOffNpcAfter = 1s;
 
-// On these two maps, a link to the palace's guard means "hunt here".
+// On these two maps, a link to the palace's guard means "fight automatically here".
 constexpr int palaceGuard = 88;
 bool isPalaceMap(int map) { return map == mapIds::palace || map == 1081; }
 
@@ -33,7 +33,7 @@ int mapUnderfoot() { return gamemap::getme().m_nMapID; }
 const stNpcGen* placementOf(int npcId) { return mydb_gamecfg::getme().npc.find(npcId); }
 MapCell cellOfNpc(const stNpcGen& npc) { return {npc.mapx, npc.mapy}; }
 
-// Limits each number, so that it is still outside of all maps, but can't overflow a calculation.
+// Limits the numbers, so that they can't overflow a calculation. A place outside of all maps stays outside.
 MapCell cellOfPoint(const ScriptCommand& command) {
     const auto coordinate = [&](std::size_t field) { return std::clamp(leadingInt(command[field]), -1, 0xFFFF); };
     return {coordinate(2), coordinate(3)};
@@ -106,7 +106,7 @@ Travel::Travel() {
             ChatMoveTo(place.number(0), place.number(1), place.number(2));
     });
 
-    scope.listen(modes.switchedByHand, [this] { controller.obey(PlayerController::Wish::flight, {}); }); // drops a waiting flight
+    scope.listen(modes.switchedByHand, [this] { controller.obey(PlayerController::Wish::flight, {}); }); // drops a waiting teleport
     scope.listen(MapRoute::getme().cancelled, [this] {
         if (!controller.seeksNpc()) cur_AutoRoadStr = std::string{};
     });
@@ -230,7 +230,7 @@ int Travel::idForOwnJob(const Fields<','>& ids) const {
 }
 
 bool Travel::findapath(const ScriptCommand& command) {
-    constexpr Milliseconds restOfTheAnswer = 100ms; // a script may also name whom to fight there
+    constexpr Milliseconds restOfTheAnswer = 100ms; // the same script may also send a `findpoint`
     if (!modes.acceptWayToMonsters()) {
         refusesUntil = Clock::getme().now() + restOfTheAnswer;
         return true;
@@ -321,7 +321,7 @@ bool Travel::depart(const Teleport& wanted, bool isByHand) {
     return true;
 }
 
-// The arrival of a teleport that the player has ordered ends what the character was doing. The server's reply, or a quest, leads him on.
+// The arrival of a teleport that the player has ordered ends what the character was doing. The server's reply, or a quest, then gives the next order.
 void Travel::land() {
     if (!lastFlight.land()) return;
     const bool walksOn = !controller.fightsAutomatically && !controller.seeksNpc(); // a plain walk to this map
@@ -340,7 +340,7 @@ bool Travel::endTransfer() {
 // Whether a scroll or his death has brought him here. Returns true only once.
 bool Travel::isSentHome() { return Answers::getme().isDue(std::exchange(sentHomeAt, Milliseconds::min())); }
 
-// xfxreturn`COMMAND
+// Handles xfxreturn`COMMAND, the reply to a teleport request: runs the command, and then the follow-up of the request.
 void Travel::xfxreturn(const ScriptCommand& reply) {
     if (reply[1] == reply[0]) throw std::runtime_error("an arrival inside another, which could go on until the memory is full");
     if (lastFlight.isDue()) land();
@@ -350,7 +350,7 @@ void Travel::xfxreturn(const ScriptCommand& reply) {
 }
 
 // After a scroll or his death, the player stays in the town. Any other jump is a correction, or leads to a random place: it ends the walk, unless a
-// quest leads him back, but not a fight.
+// quest will start the walk again. It doesn't end a fight.
 void Travel::jump(bool endsWalk) {
     if (lastFlight.takeJump()) {
         scope.after(stepOffNpcAfter, [this] { testNpcPoint(); });

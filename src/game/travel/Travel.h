@@ -20,8 +20,8 @@ public:
     Travel();
 
     enum class Fare { paid, free };
-    // Teleports; on arrival the server sends the command back, which then leads on. To an NPC nearby the player walks. Returns false if it
-    // was refused, like `teleport`.
+    // Teleports; on arrival the server sends the command back, and the player walks the rest of the way. To an NPC nearby he only walks. Returns
+    // false if it was refused, like `teleport`.
     bool excuteScript(std::string_view command, Fare = Fare::paid);
     // Walks to a place that another player has shared. It takes numbers, so that no text of that player can reach the server.
     void ChatMoveTo(int map, int x, int y);

@@ -229,7 +229,7 @@ TEST_F(Journey, OnlyThePlayersOwnOrderEndsAFight) {
                  {"a flight on this map",
                   [this] {
                       travel().excuteScript("findpoint`1001`40`36");
-                      pass(1s); // it waits for the blow
+                      pass(1s); // the teleport waits until the blow has ended
                       script("xfxreturn`findpoint`1001`40`36");
                   },
                   true, true},
@@ -334,7 +334,7 @@ TEST_F(Journey, TheRoadIsThatOfTheWalkUnderWayThroughGatesTooAndEndsWithIt) {
 
 TEST_F(Journey, ARefusedStepEndsAWalkByHandButNotOneToWhereALinkLeads) {
     const std::pair<std::function<void()>, bool> walks[] = {{[this] { script("findpoint`1001`40`36"); }, true},
-                                                            {[this] { script("findpoint`1001`30`40"); }, true}, // near already
+                                                            {[this] { script("findpoint`1001`30`40"); }, true}, // he is already near
                                                             {[this] { script("findnpc`1"); }, true},
                                                             {[] {
                                                                  controller().goTo({town, {40, 36}});
@@ -524,7 +524,7 @@ TEST_F(Journey, ADestinationIsAskedForAgainOnlyWhenTheServerHasDealtWithIt) {
     const auto echo = [this] { server.push(stCretPing{}); };
     const std::pair<const char*, std::function<void()>> answers[] = {
         {"granted", [this] { script("xfxreturn"); }},
-        {"refused", [&] { echo(), pass(1s), echo(); }}, // the first is of a ping that is older
+        {"refused", [&] { echo(), pass(1s), echo(); }}, // the first echo answers an older ping
         {"lost", [&] {
              TestMap::relogin();
              server.open();

@@ -37,7 +37,7 @@ VoiceChat::VoiceChat() {
         notice("很抱歉,语音识别失败了:(,请再试试.错误原因:" + escapeMarkup(reason));
     });
     scope.listen(service.playend, [this] { playbackEnded(); });
-    scope.listen(MapLoader::getme().entered, [](const MapLoader::Record&) { connect(); }); // again, until the service is ready
+    scope.listen(MapLoader::getme().entered, [](const MapLoader::Record&) { connect(); }); // on each map, until the service is ready
     scope.listen(Chat::getme().lineShown, [this](const SharedLine& line) { AddAutoPlayAudio(*line); });
     scope.every(1s, [this] { playNextWaiting(); });
 }
@@ -59,7 +59,7 @@ bool VoiceChat::startRecording(const ChatDestination& destination) {
         notice(noService);
         return false;
     }
-    // The service's answer doesn't say which recording it belongs to, so the audience can't change while one is awaited.
+    // The service's answer doesn't say which recording it belongs to, so the destination can't change while an answer is awaited.
     if (Clock::getme().now() >= answerDue) answersAwaited = 0;
     if (destination != recordedFor && answersAwaited > 0) {
         notice("操作频繁，请稍后再试");

@@ -8,7 +8,7 @@ namespace social {
 
 enum class LineStyle {
     window,
-    strip // the main screen's small chat area: "[VIP]" has no number, and a voice message a remark instead of a bubble
+    strip // the main screen's small chat area: "[VIP]" has no number, and a voice message has a short text instead of a bubble
 };
 
 std::string lineMarkup(const ChatLine&, LineStyle);

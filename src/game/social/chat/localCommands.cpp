@@ -50,7 +50,7 @@ void toggleChargeTest() {
     tellTypist(isOn ? "测试充值模式开启:每次只充1元" : "测试充值模式关闭");
 }
 
-// @lua+opendialog+NAME+CODE`DATA
+// Handles @lua+opendialog+NAME+CODE`DATA: passes the code and data to the dialog, as if the server had sent them.
 void tellDialog(const Fields<'+'>& pieces) {
     if (pieces.size() < 4 || pieces[1] != "opendialog") return;
     if (Q8Dialog* dialog = Q8UIManager::getme().creategetmeDialog(pieces[2]))

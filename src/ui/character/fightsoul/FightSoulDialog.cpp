@@ -69,7 +69,7 @@ FightSoulDialog::FightSoulDialog(Q8Dialog& frame)
 }
 
 void FightSoulDialog::wireExchange() {
-    // The handle sits on top of the drawer, and stays in view when that is closed.
+    // The handle is attached to the drawer's upper edge, and stays visible when the drawer is closed.
     Q8Button& handle = get<Q8Button>(804);
     drawerFrame.clipRect = Rect{0, handle.y() + drawerFrame.height() - drawerPanel.height(), drawerFrame.width(),
                                 drawerPanel.height() + handle.height()};

@@ -36,7 +36,7 @@ TEST_F(InternalForcePage, ShowsTheLevelInLightsAndGlyphs) {
         EXPECT_EQ(control(563).getImageURL() + (control(608).visible() ? control(608).getImageURL() : ""), glyphs);
     }
     EXPECT_EQ(textOf(63), "12.34%");
-    EXPECT_EQ((InternalForce{.value = 100, .share = 1234}.fightPower()), 121); // by the factors 0.6 and 5
+    EXPECT_EQ((InternalForce{.value = 100, .share = 1234}.fightPower()), 121); // 100 * 0.6 + 12.34 * 5, rounded down
     EXPECT_EQ(requests().back(), "shuxingxitong_huoqukeshengji(characterDialog`99)");
 
     script("opendialog`characterDialog`3+5"); // the message has no top level, so any level counts as the top

@@ -79,7 +79,7 @@ void QuickSlotPage::buildItemCells() {
         item_itemcell& cell = itemCells.add();
         cell.offer = {Slot::item, item};
         cell.box.setNoTips(true);
-        cell.addChild(cell.selection); // above the box
+        cell.addChild(cell.selection); // in front of the box
         cell.onTap([this, &cell] { choose(chosenSkill, cell.offer); });
     }
     for (std::size_t place = 0; place < emptyFrames.size(); ++place) {

@@ -39,7 +39,7 @@ private:
     Q8Label& itemName = get<Q8Label>(568);
     Q8Animation& readyGlow = get<Q8Animation>(875);
     Q8Panel& expTips = get<Q8Panel>(693);
-    itembox bookCell{get<Q8Panel>(133)}; // invisible, above the item's name: a tap there opens the item's tip
+    itembox bookCell{get<Q8Panel>(133)}; // invisible, in front of the item's name: a tap there opens the item's tip
     AttentionGlow questPointer{raise};
     SkillSources sources{frame};
 

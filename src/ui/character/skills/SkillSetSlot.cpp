@@ -11,7 +11,7 @@ using combat::Slot;
 
 SkillSetSlot::SkillSetSlot(const Q8Component& pattern) : Row(pattern) {
     get<Q8Panel>(274).addChild(icon);
-    addChild(get<Q8Panel>(604)); // the number's plate stays on top
+    addChild(get<Q8Panel>(604)); // the number stays in front of the icon
     setHighlight(false);
 }
 

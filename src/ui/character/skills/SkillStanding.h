@@ -17,7 +17,7 @@ struct SkillStanding {
     static SkillStanding of(int skill); // from the store and the table
 
     int level = 0;
-    std::optional<int> exp;               // none: the player doesn't hold the skill
+    std::optional<int> exp;               // none: the player hasn't learnt the skill
     const stMagicBase* current = nullptr; // the row of its level, or of level 1 if there is none
     const stMagicBase* next = nullptr;    // the next level's row, or at the highest level its own; null if the table lacks it
 
