@@ -27,7 +27,7 @@ void unpackPackage(const DataFolder&, const std::filesystem::path& archive);
 
 FileList stored(const DataFolder&); // the files that updates have brought and the game reads
 
-// Takes over the collected files. `next` becomes the list of what updates have brought, and `given` is the maker's signed list from which `next` was made.
+// Takes over the collected files. `next` becomes the list of what updates have brought, and `given` is the signed list from which `next` was made.
 // Throws if the disk can't be written.
 void complete(const DataFolder&, const FileList& next, std::string_view given);
 

@@ -20,7 +20,7 @@ bool passes(Codes DialogRules::*gate, const ScriptCommand& command) {
     return !entry || entry->live() || (entry->rules.*gate).contain(command[2]);
 }
 
-// Whether the command has data after its code, or in the code's field, as answers do. A command without data answers nothing: the server sends it unasked.
+// Whether the command has data after its code or in the code's field, as answers do. One without data answers nothing: it is sent unasked.
 bool bringsData(const ScriptCommand& command) {
     return command.size() > 3 || command[2].find_first_of(",+") != std::string_view::npos;
 }

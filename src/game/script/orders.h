@@ -92,7 +92,7 @@ bool order(const auto&... wanted) {
 }
 
 // For an order at the end of a countdown: without a connection it is sent later. Its owner is `ThisMap` if it only makes sense on this map, as a
-// transfer does, and `ThisRole` if the next map must not lose it, as with a reward. If the player gives the same order before the countdown ends, it is
+// transfer does, and `ThisRole` if the next map must not lose it, as with a reward. If the player gives the same order earlier, it is
 // refused like any other.
 //
 //     if (orderAtEnd(ThisRole::getme(), "GetCrossReward")) Close();

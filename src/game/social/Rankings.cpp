@@ -24,7 +24,7 @@ void Rankings::askForPage(const Asker& asker, int type, int number) {
 
 void Rankings::askForCrossServerPage(const Asker& asker, int type, int index) {
     Questions::getme().ask(asker, toText(index),
-                           stKuaFuTopMsg{.btRankType = type, .nPage = u8(index)}); // `index` is only 0 or 1
+                           stKuaFuTopMsg{.btRankType = type, .nPage = u8(index)}); // all callers ask for one of the first pages
 }
 
 void Rankings::askForMyPlace(const Asker& asker, int type) { ask(asker, stMyRankRequest{u8(type)}); }

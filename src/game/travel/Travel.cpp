@@ -106,7 +106,7 @@ Travel::Travel() {
             ChatMoveTo(place.number(0), place.number(1), place.number(2));
     });
 
-    scope.listen(modes.switchedByHand, [this] { controller.obey(PlayerController::Wish::flight, {}); }); // drops a waiting teleport
+    scope.listen(modes.switchedByHand, [this] { controller.obey(PlayerController::Wish::flight, {}); }); // drops queued teleports
     scope.listen(MapRoute::getme().cancelled, [this] {
         if (!controller.seeksNpc()) cur_AutoRoadStr = std::string{};
     });
@@ -321,7 +321,7 @@ bool Travel::depart(const Teleport& wanted, bool isByHand) {
     return true;
 }
 
-// The arrival of a teleport that the player has ordered ends what the character was doing. The server's reply, or a quest, then gives the next order.
+// The arrival of a teleport that the player has ordered ends what the character was doing. The reply or a quest then gives the next order.
 void Travel::land() {
     if (!lastFlight.land()) return;
     const bool walksOn = !controller.fightsAutomatically && !controller.seeksNpc(); // a plain walk to this map

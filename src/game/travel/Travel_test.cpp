@@ -334,7 +334,7 @@ TEST_F(Journey, TheRoadIsThatOfTheWalkUnderWayThroughGatesTooAndEndsWithIt) {
 
 TEST_F(Journey, ARefusedStepEndsAWalkByHandButNotOneToWhereALinkLeads) {
     const std::pair<std::function<void()>, bool> walks[] = {{[this] { script("findpoint`1001`40`36"); }, true},
-                                                            {[this] { script("findpoint`1001`30`40"); }, true}, // he is already near
+                                                            {[this] { script("findpoint`1001`30`40"); }, true}, // already near
                                                             {[this] { script("findnpc`1"); }, true},
                                                             {[] {
                                                                  controller().goTo({town, {40, 36}});

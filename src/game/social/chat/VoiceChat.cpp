@@ -37,7 +37,7 @@ VoiceChat::VoiceChat() {
         notice("很抱歉,语音识别失败了:(,请再试试.错误原因:" + escapeMarkup(reason));
     });
     scope.listen(service.playend, [this] { playbackEnded(); });
-    scope.listen(MapLoader::getme().entered, [](const MapLoader::Record&) { connect(); }); // on each map, until the service is ready
+    scope.listen(MapLoader::getme().entered, [](const MapLoader::Record&) { connect(); }); // retries on each map until ready
     scope.listen(Chat::getme().lineShown, [this](const SharedLine& line) { AddAutoPlayAudio(*line); });
     scope.every(1s, [this] { playNextWaiting(); });
 }
