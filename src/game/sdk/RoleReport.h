@@ -13,7 +13,7 @@ public:
     void set(const std::string& field, JsonScalar value) { data[field] = std::move(value); } // sent as a text or a number
 
     void beginStay();               // call it on each new map: clears the data of a role that has left
-    virtual void checkExtendData(); // call it after a change: the first call reports that the role entered the game
+    virtual void checkExtendData(); // call it after a change: first reports that the role entered the game, later the change
     virtual void setExtRoleData(const std::string& event) = 0; // sends the report, unless the receiver doesn't want it
 
 protected:
