@@ -11,7 +11,7 @@ double smooth(double from, double to, double x) {
 
 double chance(int i, unsigned seed) { return noise(i * 7.0 + 3, 11.0, 1, seed); } // at whole numbers the noise is fully random
 
-// The outline of a row of peaks: high rounded towers between lower shoulders.
+// The outline's y in each column. The mountains are rounded peaks of random width and height.
 std::vector<double> outline(const Ridge& r, int width) {
     std::vector<double> top(width);
     for (int x = 0; x < width; ++x) {
@@ -78,7 +78,7 @@ void ridge(Canvas& c, const Mood& m, const Ridge& r) {
         const double depth = y - top[column];
         if (depth < -steep[column] || y > r.foot + 40) return under;
         const double size = 0.5 + r.width / 260, towards = std::clamp((m.light.x - x) / 60, -1.0, 1.0);
-        // Cliffs fall in long strokes; ledges break them.
+        // The rock has long vertical streaks, and flat ledges that interrupt them.
         const double bend = noise(x * 0.012 / size, y * 0.006 / size, 3, r.seed + 12) * 5;
         const double stroke = noise(x * 0.05 / size + bend, y * 0.009 / size, 4, r.seed + 13);
         const double ledge = noise(x * 0.02 / size, y * 0.05 / size + bend * 0.4, 3, r.seed + 14);

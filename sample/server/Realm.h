@@ -62,8 +62,8 @@ struct Realm {
     template <class... A, class F> void listen(Signal<A...>& signal, F handler) { scope.listen(signal, std::move(handler)); }
     void after(Milliseconds delay, std::function<void()> call) { agenda.add(now + delay, std::move(call)); }
 
-    Signal<Visitor&> loggedIn; // send the client all of its role's data
-    Signal<Visitor&> emptied;  // after each game login: send what a client empties when it loses its connection
+    Signal<Visitor&> loggedIn; // send the role's data; not emitted if the client still has it (see `terse`)
+    Signal<Visitor&> emptied;  // after each game login: send the data that a client deletes when its connection is lost
     Signal<Visitor&> arrived;  // on each map, once the client has loaded it and was sent its own player
     Signal<> ticked;           // at each poll of the server
     Signal<Visitor&, RawMessage> received;

@@ -3,7 +3,7 @@
 
 namespace {
 
-// A layout as large as the largest screen: twenty panels, each with nine controls of the common kinds.
+// A layout with as many controls as a large dialog: twenty panels, each with nine controls of the common kinds.
 std::string largeLayout() {
     constexpr std::string_view kinds[] = {
         R"("type": "label", "title": "攻击力：%d", "fontsize": 20, "titlecolor": "0xF0E6C8", "labeltextloc": 2)",

@@ -49,7 +49,7 @@ public:
     void polygon(const Matrix&, std::span<const Corner>, Look); // convex, at most `mostCorners`
     static constexpr std::size_t mostCorners = 8;
 
-    // Draws a halo of `radius` pixels below everything that was written from the vertex `first` on.
+    // Draws a halo of `radius` pixels behind everything that was written from the vertex `first` on.
     void glow(std::size_t first, Colour, float radius);
 
     // A clip applies until `restore`.

@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr int channels = 32, crowd = 12; // the most sounds that play together; from `crowd` on, no background sound starts
+constexpr int channels = 32, crowd = 12; // the most sounds that play together; from `crowd` on, no `background` effect starts
 constexpr Milliseconds tooLate = 300ms;
 constexpr std::size_t cacheBudget = 16 << 20; // about a minute and a half of effects
 

@@ -30,8 +30,8 @@ std::filesystem::path programFolder(); // of the running program
 // Where a program without `--assets` finds assets/: in ../share/morv, as it was installed, or else in ../world, which all builds share.
 std::filesystem::path worldFolder(const std::filesystem::path& programFolder = SystemUtil::programFolder());
 
-// The data folder is documentsDirectory() / userStoragePath(): each version has its own. Where nothing can be written among the user's
-// documents, that is below a folder of the program's own.
+// The data folder is documentsDirectory() / userStoragePath(): each version has its own. If nothing can be written among the user's
+// documents, documentsDirectory() returns the folder for programs' own data instead.
 std::filesystem::path documentsDirectory();
 std::string userStoragePath(std::string_view id = applicationId, std::string_view version = applicationVersion);
 // The folder that all versions share. It lies beside their data folders.

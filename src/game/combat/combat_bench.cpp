@@ -59,7 +59,7 @@ private:
     FrameWriter writer;
 };
 
-// What the server sends in each frame of one second: 300 attacks, 100 spells with their casts, and 600 hits.
+// What the server sends in one second, frame by frame: 300 attacks, 100 spells with their casts, and 600 hits in all.
 std::vector<Bytes> secondOfBattle(Battlefield& game) {
     constexpr int attacks = 300, spells = 100, hits = 600;
     constexpr int spellsCast[] = {SKILL_BOLT, SKILL_TALISMAN, SKILL_ICEBURST, SKILL_POISON, SKILL_HEAL};
@@ -84,8 +84,8 @@ std::vector<Bytes> secondOfBattle(Battlefield& game) {
     return frames;
 }
 
-// A frame of the battle, from the bytes on the socket to the writing of the vertices, while 60 fires burn. It is compared with as
-// many static labels, and static pictures with as many corners.
+// A frame of the battle, from the bytes on the socket to the writing of the vertices, while 60 fires burn. It is compared
+// with a frame in which nothing moves: it has the same labels, and enough pictures for as many vertices.
 void battle() {
     constexpr int fires = 60, anHour = 3600, leastNumbers = 350;
     Battlefield game;

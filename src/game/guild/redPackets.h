@@ -5,8 +5,8 @@
 
 namespace guild {
 
-// What the server has sent about the guild's red packets (gifts of money). After the code, its fields come in pairs: a list of
-// entries, "KEY=TIME+KEY=TIME", and the packets, "KEY=TIME+MARK|TIME+MARK:KEY=…". A packet is open if it has a mark and isn't in a list.
+// The server's message about the guild's red packets (gifts of money). After its code, two kinds of fields alternate: "KEY=TIME+KEY=TIME" names
+// closed packets, "KEY=TIME+MARK|TIME+MARK:KEY=…" describes packets. One is open if its MARK isn't empty and it isn't named as closed.
 struct RedPacketState {
     static RedPacketState read(const Fields<'&'>&);
     int secondsLeft(std::chrono::system_clock::time_point now) const; // a packet lasts a day; 0 while none is open

@@ -7,7 +7,7 @@
 namespace items {
 
 using PropList = std::vector<PropRange>;
-PropList parsePropCfg(std::string_view); // "6-5,24"
+PropList parsePropCfg(std::string_view); // "6-5,24": a range from property 6 to 5, and property 24
 
 const std::string& getPropName(int index);
 const std::string& getAttackPropName(int job = 0);
@@ -43,6 +43,6 @@ std::string getRuneNonpProp(const stItem&, int index, int source); // "3-7", wit
 Ink GetNpTxtColor(int grade);
 // Name and value of the rune's property from this source, in the grade's colour and without a break; empty if it has none.
 std::string runeLine(const stItem&, int source);
-const std::string& runeSuitBonus(const stItemBase& rune, int pieces); // for 3, 5 or 8; the last depends on its rebirth level
+const std::string& runeSuitBonus(const stItemBase& rune, int pieces); // 3, 5 or 8; for 8 it depends on the rebirth level
 
 }

@@ -127,8 +127,8 @@ void AutoQuest::followRepeated(const stQuestInfo& quest, bool isNowCompleted) {
     if (isLoop && status > QUESTCOMPLETED) modes.leaders.loopQuest = false;
     if (!mayLeadAway(quest.targetdis)) return;
 
-    // After its completion the loop quest's fight continues, unless the main quest waits for its end. A completed elite quest leads nowhere by
-    // itself: a player who fights automatically would only stand still.
+    // After its completion the loop quest's fight continues, unless the main quest waits for its end. Automatic fighting always continues:
+    // a completed elite quest leads nowhere by itself, so without the fight the player would only stand still.
     const bool keepsTheHunt = modes.m_boAutoHoot() || (isLoop && !leadsUnasked(MAINQUEST_ID));
     if (isNowCompleted && !keepsTheHunt) dropTheHunt();
 

@@ -31,7 +31,7 @@ struct Line : testing::Test, TestScreen {
         server.push(stCretPing{});
     }
     void echoAfter(Milliseconds delay) { // sets the delay from now on
-        server.push(stCretPing{});       // echoes the last ping, since the client sends no other before
+        server.push(stCretPing{});       // answers the last ping: the client sends the next one only after that
         server.forget();
         passUntil([this] { return !server.sent<stCretPing>().empty(); });
         pass(delay);

@@ -52,7 +52,7 @@ struct Deeds {
     Scope scope;
 };
 
-// The step that starts the fight is an argument, since the first blow may fall at once.
+// The script's step that starts the fight is an argument, so that the blows during that step are counted too.
 void kill(Robot& robot, Words& words) {
     const int wanted = words.number("how many");
     const Milliseconds limit = words.seconds();

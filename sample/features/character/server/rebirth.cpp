@@ -31,7 +31,7 @@ void setRebirths(Visitor& visitor, int rebirths) {
     combat::server::tellAbility(visitor);
 }
 
-// On the sample server a rebirth costs no levels, so the level before and after it is the same.
+// "beforelvl" is the level that a rebirth needs; "afterlvl" is the level after it. Here a rebirth costs no levels.
 void tellRebirth(Visitor& visitor) {
     const int rebirths = rebirthsOf(visitor), level = levelForRebirth(rebirths);
     visitor.script(formatText(

@@ -121,7 +121,7 @@ void groundFire(Canvas& c, double phase, double size) {
 
 // The bolt runs from the caster up; the game turns it to the target and stretches it.
 void lightning(Canvas& c, double phase) {
-    constexpr double toCaster = 25; // the game draws a picture so far below its effect's point
+    constexpr double toCaster = 25; // the game draws the picture's middle this much below the effect's point
     std::vector<Point> bends;
     for (int bend = 0; bend <= 8; ++bend)
         bends.push_back(

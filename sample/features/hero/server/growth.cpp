@@ -24,7 +24,7 @@ Growth& growthOf(Visitor& visitor) { return visitor.role.state<Growth>(); }
 
 constexpr int cultivationOfRebirth = 100, heroLevelForRebirth = 40;
 
-// On the sample server a rebirth costs no levels, so the level before and after it is the same.
+// "beforelvl" is the level that a rebirth needs; "afterlvl" is the hero's level after it. Here a rebirth costs no levels.
 void tellHeroRebirth(Visitor& visitor) {
     const Companions& own = companionsOf(visitor);
     visitor.script(formatText(

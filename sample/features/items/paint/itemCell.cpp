@@ -63,7 +63,7 @@ Picture countGlyph(char character, const std::string& glyph, int width) {
             }};
 }
 
-// The hero mark and the job mark start at the same corner, so the hero mark is drawn below the job mark.
+// In a cell the job mark covers the upper half of this picture, so the hero mark is painted in the lower half.
 void heroItemMark(Canvas& c) {
     c.box(2, 27, 20, 20, 5).stroke(paint::black, 2).relief(material::violet, 1, 0.4);
     c.text(serif, 15, {12, 37}, "英").fill(paint::white);

@@ -4,7 +4,7 @@
 
 namespace combat {
 
-void installAutoPlay(); // call it once, at the start: each character then gets this model and its rules
+void installAutoPlay(); // call it once, at the start: each new main player then gets an `AutoPlay` and its helpers
 
 // The character's last order, and what it does automatically. Screens and quests switch these modes; `AutoPass` acts on them. All of it
 // outlasts a lost connection, so automatic fighting goes on after it. Needs a main player.
@@ -25,7 +25,7 @@ public:
         std::optional<MapRoute::Destination> place;
         bool operator==(const Errand&) const = default;
     };
-    void begin(Errand); // also drops the target; a walk to anywhere else goes on
+    void begin(Errand); // also drops the target, which ends a pursuit; any other walk goes on
     void lead(Errand);  // for an order by a quest or the server: a hunt and the fetching of items go on
     bool isIdle() const;
 

@@ -7,7 +7,7 @@
 
 namespace equipment {
 
-// The wheel of the worn runes, with their fight power, their suits and their totals. The item tip puts runes on and takes them off.
+// The wheel of the worn runes, their fight power, the bonuses of their suits, and their totals. Buttons in a rune's tip put it on or take it off.
 class RuneEquipPage final : public Page {
 public:
     RuneEquipPage(Q8Dialog&, RuneLists&);
