@@ -23,7 +23,7 @@ public:
     // The server's messages that take effect immediately.
     virtual void enterSight(const Sighting&); // replaces all that was known of it
     virtual void featureChanged(const CreatureFeature&);
-    CreatureFeature toldFeature() const; // the last one, to change parts of it and pass it to `featureChanged`
+    CreatureFeature toldFeature() const; // the last one received, to change parts of it and pass it to `featureChanged`
     void place(MapCell, int facing);     // drops the running move and the queued ones
     void OnMove(const AvaterMoveDecoder&);
     void OnSpell(const AvatorSpellDecoder&);

@@ -74,7 +74,7 @@ TEST_F(Creature, AStepGlidesOneCellAtItsPace) {
 TEST_F(Creature, ARushTakesTheTimeOfItsLastStep) {
     server.push(move(id, east(3), 2, MoveType::rush));
     updateCreatures(clock.now());
-    EXPECT_EQ(beast.cell(), east(3)); // at once: without a last step, a rush takes no time
+    EXPECT_EQ(beast.cell(), east(3)); // immediately: without an earlier step, a rush takes no time
 
     server.push(move(id, east(4), 2));
     run(1s);

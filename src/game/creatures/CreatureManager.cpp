@@ -88,7 +88,7 @@ void CreatureManager::Process() {
 void CreatureManager::onGetAddCreatureMsg(Sighting seen) {
     const CreatureId id = seen.id;
     if (seen.feature.cretTypeId == stNonPlayerFeature::blockedCell) cellsToBlock.push_back(cellOf(seen.location));
-    else if (MainPlayer* player = mainPlayerWith(id)) enterSight(*player, seen); // at once: its next step starts from this cell
+    else if (MainPlayer* player = mainPlayerWith(id)) enterSight(*player, seen); // now: its next step starts from this cell
     else if (waitingRecords.insert_or_assign(id, std::move(seen)).second) turns.push_back(id);
 }
 

@@ -18,7 +18,7 @@ public:
     // The order in a frame: the main player with its input, `effectsDue`, other players, the rest, `drawingDue`. Call `Process` next.
     void update(Milliseconds now);
     Signal<Milliseconds> effectsDue, drawingDue;
-    void Process(); // Makes waiting creatures while the frame has time left, and at least one.
+    void Process(); // Creates waiting creatures while the frame has time left, and at least one.
 
     void onGetAddCreatureMsg(Sighting); // replaces a waiting record of the same id
     void onGetRemoveCreatureMsg(CreatureId);

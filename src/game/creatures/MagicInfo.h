@@ -57,10 +57,10 @@ struct stMagicBombInfo : MagicStageRow {
     int layup = number("layup"), laydown = number("laydown");
     bool islayerdown = cell("islayerdown") == "true"; // the usual pictures, but below the creatures
 
-    // Further effects on the cells around, also for an entry without frames.
+    // Further effects on cells around the target. They start even if this row has no frames.
     bool isClonepcells = cell("isClonepcells") == "true";
     int cellsid = number("cellsid");
-    std::string locals = cell("locals"); // "dx*dy#dx*dy"
+    std::string locals = cell("locals"); // the offsets of those cells, as "dx*dy#dx*dy"
     int randomDelay = number("randomDelay");
     bool islocalstart = !cell("islocalstart").empty(); // around the caster, not the target
 };

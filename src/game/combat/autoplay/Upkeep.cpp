@@ -38,7 +38,7 @@ void Upkeep::AutoRunBefore() {
     const CreatureHealth& health = player.health();
     const Gauge life{settings.boKeepHp, health.m_nHp, health.m_nMaxHp, settings.nHpValue, settings.HPDrugid, hpPotionInterval};
     refill(life);
-    // The MP potion has the shorter interval, and would always come before the next HP potion.
+    // With its shorter interval, the next MP potion would always be drunk before an HP potion is allowed again.
     const bool isLifesTurn = life.isLow() && lastPotion.id == settings.MPDrugid;
     refill({settings.boKeepMp, health.m_nMp, health.m_nMaxMp, settings.nMpValue, settings.MPDrugid,
             isLifesTurn ? hpPotionInterval : mpPotionInterval});
@@ -86,7 +86,7 @@ void Upkeep::AutoReturnCity() {
         lastScroll = now;
         items::ItemUse::getme().useItem(*scroll);
     } else if (const items::stItem* other = store.getbasestItem(secondChoice)) {
-        items::ItemUse::getme().useItem(*other); // again at each hit, as often as its own cooldown allows
+        items::ItemUse::getme().useItem(*other); // `lastScroll` stays: the next hit may use another
     } else if (settings.autoBuyScroll && store.isBagComplete()) {
         lastScroll = now;
         buyOne(secondChoice);

@@ -4,8 +4,8 @@
 
 namespace combat {
 
-// Drinks potions and reads the return scroll as the settings say, in and out of fights. What the bag lacks is bought, but only
-// once the whole bag is known.
+// Drinks potions and reads the return scroll as the settings say, in and out of fights. What the bag lacks is bought if the
+// settings allow it, but not before the server has sent the whole bag.
 class Upkeep : public One<Upkeep, Lifetime::role> {
 public:
     Upkeep();

@@ -30,7 +30,7 @@ Attack warriorChoice(const WarriorSituation& now) {
     const bool inLine = isOnSameLine(now.me, now.target);
     if (now.heavyBlow && inLine && now.steps <= heavyBlowReach) return {Attack::hit, SKILL_HEAVYBLOW};
     if (now.pierce && inLine && now.steps <= pierceReach) {
-        // The fire blow is worth the step that it needs.
+        // The fire blow is preferred, though the warrior must first step next to the target.
         if (now.fireBlow && now.wayIsFree) return {.kind = Attack::step, .cell = now.me.ahead(now.me.directionTo(now.target))};
         return {Attack::hit, SKILL_PIERCE};
     }

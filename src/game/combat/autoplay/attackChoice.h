@@ -23,11 +23,11 @@ struct Attack {
 struct WarriorSituation {
     MapCell me{}, target{};
     int steps = 0;                                                           // to the cell that the target is stepping to
-    bool pierce = false, sweep = false, fireBlow = false, heavyBlow = false; // which skills are armed
+    bool pierce = false, sweep = false, fireBlow = false, heavyBlow = false; // ready for the next hit
 
     // Towards the target. Only monsters without a master count.
     bool monsterTwoAhead = false;
-    int monstersInFront = 0; // on the five cells ahead and aside
+    int monstersInFront = 0; // on five cells: ahead, to both sides, and the two between
     bool wayIsFree = false;  // nobody stands on the next cell
 };
 Attack warriorChoice(const WarriorSituation&);

@@ -9,6 +9,6 @@ namespace combat {
 bool fightsHandToHand(); // a warrior, or a caster who hasn't learnt the job's attack spell
 Attack chooseAttack(const BaseCreature& target);
 bool checkMagicDistance(const BaseCreature& target); // near enough to stop walking
-bool isStraightWayOpen(MapCell goal);                // no wall is in the way if he steps towards it without a path
+bool isStraightWayOpen(MapCell goal);                // no blocked cell lies on the straight way to it
 
 }

@@ -17,14 +17,14 @@ void tellWhySpared();              // when peace mode spares the selected player
 
 // The nearest monster, or the nearest player on the maps where automatic fighting is against players. Without a monster the server is asked for some.
 BaseCreature* getAutoAttactTarget(i64 range = 2000);
-bool takeAutoTarget(); // fights that one; false when there is none
+bool takeAutoTarget(); // fights the creature that `getAutoAttactTarget` finds; false when it finds none
 
 BaseCreature* nearestHunted(); // the nearest monster that `AutoPlay::m_sFindMonster` names
 void hunt(BaseCreature*);      // makes it the target, to be fought, but leaves a friend selected whom the player may want to heal
 
 // For attacks that the player orders. Creatures that he may not fight are passed over.
 BaseCreature* chosenFoe(Way);  // the target, or else the selected creature
-BaseCreature* AutoAttack(Way); // makes that the target, or else a near monster
+BaseCreature* AutoAttack(Way); // makes `chosenFoe` the target, or else the nearest monster
 // Makes the nearest creature of this type, player or monster, the target. Takes the current target again only when there is no other.
 BaseCreature* setAutoSelectTarget(enumCreature::Type);
 

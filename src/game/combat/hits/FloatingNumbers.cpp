@@ -25,7 +25,7 @@ struct NumberStyle {
     std::string_view atlas, label;
     GlyphStrip strip = {};
 };
-constexpr int healing = -1; // the default kind, for a value of 0 or more
+constexpr int healing = -1; // replaces `HEALTH_TYPE_DEFAULT` for a value of 0 or more
 constexpr NumberStyle numberStyles[] = {
     {HEALTH_TYPE_DEFAULT, "bloodAtlas", "", lossStrip},
     {healing, "bloodAtlas", "", gainStrip},

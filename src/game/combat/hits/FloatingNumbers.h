@@ -21,7 +21,7 @@ enum HealthType : int {
 };
 
 // All numbers that float up from creatures, as one display object. Their places are computed as they are drawn, so a number is no
-// object and costs no allocation. It ends with its motion or its creature.
+// object and costs no allocation. It disappears after its motion, or with its creature.
 class FloatingNumbers final : public DisplayObject, public One<FloatingNumbers, Lifetime::map> {
 public:
     FloatingNumbers();

@@ -6,9 +6,9 @@
 
 namespace combat {
 
-// A skill of the player or its hero: what the server said of it, and its cooldown.
+// A skill of the player or its hero: its values from the server, and its cooldown.
 struct Skill : stSkillLvl {
-    void take(const stSkillLvl&); // the cooldown runs on
+    void take(const stSkillLvl&); // keeps the running cooldown
 
     // Null when the table has no such row.
     const stMagicBase* magicbase() const; // of level 1 while it is at 0

@@ -37,7 +37,7 @@ private:
     void startCooldowns(const AvatarMagicCold&);
     void takeSwitches(const stSkillSetCmd&);
 
-    std::set<int> known; // by the player: listed at a login, or learnt since
+    std::set<int> known; // the player's skills: listed at a login, or learnt later
     Scope scope;
 };
 

@@ -121,7 +121,7 @@ TEST_F(TheSkills, RowsOutlastANewListButNotARelogin) {
     fill(skillOn(0, 1001));
     EXPECT_EQ(ring.rowForNewSkill(), 1);
 
-    hold({1001, 1004}); // learnt meanwhile
+    hold({1001, 1004}); // 1004 was learnt while the connection was lost
     server.forget();
     for (int map = 0; map < 2; ++map) server.push(AvaterStageReadyEncoder{});
     EXPECT_THAT(rowsAskedFor(), ElementsAre(1));

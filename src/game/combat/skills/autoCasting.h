@@ -2,7 +2,7 @@
 
 namespace combat {
 
-// Switches a skill's automatic casting, in the settings and, where the server does the repeating, there too. A skill without such
+// Switches a skill's automatic casting, in the settings and, if the server repeats the skill, on the server. A skill without such
 // a switch is ignored. Of the two summons one is always on: naming one chooses it, whatever `on` says.
 void switchMagic(int skill, bool on);
 

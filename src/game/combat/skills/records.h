@@ -54,7 +54,7 @@ struct stShortCuts {
 };
 static_assert(wire::size<stShortCuts> == 16);
 
-// Sent both ways: the request, and its reply. After a login the server also sends one unasked for each filled slot.
+// Sent both ways: the request, and its reply. After a login the server also sends one for each filled slot, without a request.
 struct AvatarSetSkillShortCutsEnDeCoder {
     static constexpr MsgId value{2, 154};
     stShortCuts::Result ErrorCode;

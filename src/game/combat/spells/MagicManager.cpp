@@ -14,7 +14,7 @@ namespace combat {
 namespace {
 
 constexpr int linkMagic = 9999;
-constexpr int startedByBurst = -1; // as a ground id
+constexpr int startedByBurst = -1; // the ground id of all effects that a burst has started
 constexpr float launchAbove = 60, groundAlpha = 0.8f;
 constexpr Milliseconds repeatWindow = 200ms, longestLoop = 50s;
 
@@ -74,7 +74,7 @@ bool MagicManager::isRepeat(const Launch& launch) {
     return false;
 }
 
-// `expanding` lists the magics that have led to this one, so that a circle in the table ends.
+// `expanding` lists the magics that have led to this one, so that magics that lead to each other don't repeat forever.
 void MagicManager::expand(Launch launch, std::vector<int> expanding) {
     if (launch.magic == 0 || isRepeat(launch)) return;
     CreatureManager& creatures = CreatureManager::getme();
@@ -141,7 +141,7 @@ void MagicManager::UpdateMagic(Milliseconds now) {
     }
     std::erase_if(all, [](const auto& effect) { return effect->stage() == stMagicInfo::TYPE_FINISH; });
 
-    // The fire rain moves below the creatures once no other effect is there.
+    // The fire rain moves to the layer below the creatures when no other effect is on that layer.
     Container& ground = MapView::getme().g_GroundMagicSprite;
     if (!ground.children().empty()) return;
     for (const auto& effect : all)

@@ -13,7 +13,7 @@ public:
     static void listenToServer();
     MagicManager();
 
-    // A magic without the entries that an effect needs shows nothing.
+    // Shows nothing for a magic that `MagicInfo` has no flight or burst for.
     void CreateMagic(const Launch& launch) { expand(launch, {}); }
     void CreateLockMagic(const Launch&);
     void CreateGroundMagic(int magic, MapCell, Milliseconds lifetime, int groundId); // lifetime 0: one loop of its pictures

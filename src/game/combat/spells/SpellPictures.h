@@ -20,7 +20,7 @@ private:
     TextureRef none;
 };
 
-// All clips that were wanted on this map. References to them stay valid.
+// All clips that were requested on this map. References to them stay valid.
 class SpellPictures {
 public:
     static constexpr int anyDirection = -1;

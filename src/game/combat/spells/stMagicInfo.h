@@ -22,7 +22,7 @@ struct Launch {
     Milliseconds loopsFor{}; // how long a burst or a link is repeated
 };
 
-// One spell effect on the map. It runs through one of three chains of stages, and passes over those that its magic has no entry for:
+// One spell effect on the map. It runs through one of three chains of stages, and skips those that `MagicInfo` doesn't list for its magic:
 //
 //     flight, burst        link        appearing, lasting, vanishing, holding
 class stMagicInfo {

@@ -12,7 +12,7 @@ namespace combat {
 
 namespace {
 constexpr Milliseconds passedOverFor = 20s;
-constexpr int fullBagText = 3; // an entry of "bossTreasure"
+constexpr int fullBagText = 3; // the number of a text in the section "bossTreasure"
 }
 
 Picker::Picker() {

@@ -118,7 +118,7 @@ void playOn(const BaseCreature& creature, int effect) {
             {.magic = effect, .source = creature.id(), .target = creature.id(), .start = creature.drawPoint()});
 }
 
-// Handled immediately, even while a map loads: it must keep its order with the experience.
+// Handled immediately, even while a map loads: it must stay in order with the messages about experience.
 void onOwnLevel(MainPlayer& player, const GradeUpDecoder& m) {
     if (m.dwTempId != player.id()) return;
     const LevelChange change{player.level(), int(m.dwLevel), m.LevelUpTime};

@@ -13,7 +13,7 @@ template <auto field, class Value> void readInto(wire::Reader& from, CreatureFea
     look.*field = std::remove_reference_t<decltype(look.*field)>(from.next<Value>());
 }
 
-// Tags are numbered from 1. Each of the two lists below continues this one.
+// Tags are numbered from 1. Each of the next two lists continues this one.
 constexpr Tag sharedTags[] = {
     readInto<&CreatureFeature::btCretType, i8>, readInto<&CreatureFeature::Feature, stSimpleFeature>,
     readInto<&CreatureFeature::nTitleId, u16>,  readInto<&CreatureFeature::btBattleCamp, i8>,
