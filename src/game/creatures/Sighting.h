@@ -4,7 +4,7 @@
 
 inline bool isDirection(int dir) { return dir >= 0 && dir < 8; }
 
-// A creature's appearance, from either of the two records. Fields that the record lacks are 0.
+// A creature's appearance, from either of the two records. Fields that the record lacks keep their initial values.
 struct CreatureFeature : stCretFeature {
     CreatureFeature(const stPlayerFeature& f)
         : stCretFeature(f.common), pkValueColor(f.btNameColor), guildId(f.dwClanId), guildProLevel(f.btClanMaster),

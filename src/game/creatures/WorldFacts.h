@@ -16,7 +16,7 @@ public:
     // Both update the guild names that are shown at the players in sight.
     void setGuildOwner(int guild);
     void setGuildName(int guild, std::string name);
-    Signal<> guildNamesChanged; // emitted after that
+    Signal<> guildNamesChanged; // emitted after either call
 
     void wantGuildName(int guild); // emits `guildNameWanted` if the name is unknown or empty
     Signal<int /*guild*/> guildNameWanted;

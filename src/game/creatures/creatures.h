@@ -2,8 +2,8 @@
 
 #include "engine/runtime/Clock.h"
 
-// Call it once at the start. Listeners of MapLoader that need the main player or CreatureManager must be added after it.
+// Call it once at the start. Listeners of MapLoader that need the main player or CreatureManager must be added after this call.
 void startCreatures();
 
-// Call it once a frame, after the messages. Advances all creatures and their views, and creates some of those that have come into sight.
+// Call it once a frame, after the server's messages are handled. Advances all creatures and their views, and creates some that have come into sight.
 void updateCreatures(Milliseconds now);

@@ -30,7 +30,7 @@ struct stCretFeature {
         STATE_DEVILSTRUCT = STATE_FireWarn,
         STATE_Yinshen = 1u << 6, // invisible
         STATE_SPEEDUP = 1u << 11,
-        // The client ignores the rest.
+        // The client ignores the following bits.
         STATE_FangyuDun = 1u << 7,
         STATE_Zhonghun = 1u << 8,
         STATE_Deter = 1u << 9,
@@ -137,7 +137,7 @@ enum class MoveType : i8 { step, rush, pushedBack, run };
 struct AvaterMoveEncoder {
     static constexpr MsgId value{2, 30};
     i8 dir;
-    i8 btsetp;               // 1; 0: it stays where it stands
+    i8 btsetp;               // 1 for a step, 0 when the cell stays the same
     u16 ncurx, ncury, ncurz; // after the step
     u32 ncura;               // a checksum of this step (`buildSettings::stepCheckWord`)
     MoveType movetype;
@@ -297,5 +297,5 @@ struct BossStatus {
     int bossId = 0;
     std::string bossName, mapName;
     int bossLvl = 0;
-    int nowHp = 0, maxHp = 0; // it is alive above 0
+    int nowHp = 0, maxHp = 0; // the boss is alive while `nowHp` is above 0
 };

@@ -25,5 +25,5 @@ private:
 };
 
 // Calls the function after a silent re-login, when all `Told` values are reset: to notify their listeners, to forget a request whose answer got
-// lost, or to ask anew for what an open screen shows. The server sends the map only after this.
+// lost, or to request again what an open screen shows. The server sends the map only after this.
 void onRelogin(const Scope& owner, std::function<void()>);

@@ -11,7 +11,7 @@
 // Mark-up that shows the name without zone tags such as "[12区]". The rest is escaped, so none of it is read as mark-up.
 inline std::string shownName(std::string_view received) { return escapeMarkup(getRealName(received)); }
 
-// An unknown job reads as a warrior.
+// The name of a job. For an unknown job it is the warrior's.
 inline const std::string& jobText(int job) {
     constexpr int warriorText = 2;
     const bool isKnown = job >= enumCreature::JOB_WARRIOR && job <= enumCreature::JOB_TAOIST;

@@ -20,7 +20,7 @@ const items::stItem* findRune(Id64); // worn or carried; null for any other item
 std::string runeRowLine(const items::stItem&, int row); // mark-up for the highest grade that the row has; empty if it has none
 
 i64 runeFightPower(const Runes& worn);
-std::string runeSuitSummary(const Runes& worn); // as mark-up; of several suits it describes the last
+std::string runeSuitSummary(const Runes& worn); // as mark-up; of several suits, mainly the one with the highest id
 std::string runeTotals(const Runes& worn);      // as mark-up, a line for each property or range
 
 // A rune in the bag is spare when the worn one of its slot scores as much or more.

@@ -23,7 +23,7 @@ struct Treasure {
 
     int openingLevel() const;
     const std::string& resourceName() const; // the name of the resource that a level costs
-    int firstStageItem(int job) const;       // the items of the other stages count up from it
+    int firstStageItem(int job) const;       // the items of the later stages have the ids after it
 };
 
 // What the server has sent about a treasure's next level.

@@ -12,7 +12,7 @@ std::string shareLink(std::string_view page);        // with channel, role name 
 std::string activityPage(); // on the publisher's portal; empty if the build settings name none
 
 // Opens `publisherAddress(page)`, inside the game where the device can do that. False for an empty page, and for one that is neither
-// http nor https. The dialog that opens a page closes it when it is hidden, and when it closes.
+// http nor https. A dialog that opens a page must close that page when the dialog is hidden or closed.
 bool openPublisherPage(std::string_view page);
 void closePublisherPage(); // does nothing when there is none
 

@@ -19,7 +19,7 @@ constexpr int slayerToken = 28, tokensForGuide = 12, tokenMap = 4006;
 constexpr int questsGoOnBelowLevel = 49;
 constexpr Milliseconds guidedHuntAfter = 5s;
 
-// These guides lead to a dialog, so nobody asks for them while it is shown.
+// These guides lead to a dialog, so they aren't requested while that dialog is shown.
 bool leadsToShownDialog(int id) {
     constexpr int toTreasures[] = {1, 13, 14, 15, 16, 18, 20, 29}, toAchievements[] = {4, 17};
     return (std::ranges::count(toTreasures, id) && dialogIsShown("treasureSystemDialog")) ||
@@ -91,7 +91,7 @@ void guideManager::SetStudyByQuestid(int quest, int status) {
 
 void guideManager::SetStudyByIDFromSever(int id) {
     closeForceGuide();
-    // A guide that begins with a `showCp` row only opens or closes the bar of main buttons, and starts the guide `nextid`. These may form a circle.
+    // A guide that begins with a `showCp` row only opens or closes the main buttons' bar and starts the guide `nextid`, perhaps one that was met before.
     for (std::vector<int> met; !std::ranges::count(met, id); id = stepsOfGuide(id).front()->nextid) {
         met.push_back(id);
         if (id == valleyGuide) openDialog("DravelGu", {.page = "study"}); // that panel has a tutorial of its own

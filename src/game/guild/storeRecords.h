@@ -74,7 +74,7 @@ struct stGuidMasterRecoverItem {
     static constexpr MsgId value{43, 14};
     Id64 i64ItemId;
     i32 itemlv;  // the level up to which the officer recycles
-    bool islast; // of its batch
+    bool islast; // the last item that the officer recycles in one go
 };
 static_assert(wire::size<stGuidMasterRecoverItem> == 13);
 

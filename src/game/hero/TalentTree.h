@@ -8,7 +8,7 @@
 namespace hero {
 
 // One grade of a hero's talents: a trunk of four nodes that forks into three branches of six. Each line is lit from its first node
-// on. Beyond the saved nodes the player may try more, as far as the talent magic reaches; the server gets them only when the player saves.
+// on. Beyond the saved nodes the player may try more, as long as there is enough talent magic; the server gets them only when the player saves.
 class TalentTree {
 public:
     enum Line { trunk, upper, middle, lower }; // numbered as in requests
@@ -42,7 +42,7 @@ public:
 
 private:
     void showSaved(Line);
-    i64 light(Line, int most, i64 spent); // returns what is spent by then
+    i64 light(Line, int most, i64 spent); // returns `spent` plus the cost of the newly lit nodes
     i64 costOfTries(Line) const;
 
     int grade = 1;

@@ -112,7 +112,7 @@ void ActivityIcons::glowByRewards(const Head& head) {
     settle();
 }
 
-// Entries "icon#glows#is lifted".
+// Each entry is "ICON#GLOWS#LIFTED". The last two are 1 if the icon is to glow, and if the HUD is to present it in the middle.
 void ActivityIcons::drawAttention(const Head& head) {
     constexpr int rivals[] = {8, 13, 3}; // if several of these are to glow, only the first in this order does
     std::set<int> noted;

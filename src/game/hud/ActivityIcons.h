@@ -55,7 +55,7 @@ private:
 
     std::optional<std::map<int, IconVO>> definitions;
     std::optional<Head> earlyList; // a list that has arrived before `definitions`
-    std::set<int> listed;          // by the last list, whether or not they are open
+    std::set<int> listed;          // the icons of the latest list, open or not
     std::map<int, IconVO> openIcons;
     std::map<int, bool> glowing; // false: its glow was switched off
     int countedIcon = 0;

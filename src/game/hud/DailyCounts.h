@@ -11,7 +11,7 @@ enum class Daily { loopQuest, demonSlaying, demonValley, climbingTrial, eliteQue
 
 // What the server has sent about the daily activities, besides their counts.
 struct DailyDetails {
-    int buycnt = 0, totalcnt = 0; // further runs of the loop quest: bought today, and the most that can be
+    int buycnt = 0, totalcnt = 0; // further runs of the loop quest: bought today, and the most that can be bought
     std::array<int, 2> oneKeyPrices{};
     int IsChumo = 0; // demon slaying is open
     bool guidesToChumo = false;

@@ -53,7 +53,7 @@ public:
     void getBossStatus(const Asker&);                // asks the server, and forgets what it knew
     Watched<std::map<int, stBossStatus>> bossStauts; // of the world bosses, by monster id
 
-    Signal<> rewardFlagsTold; // the server has sent `hasGotFirstCharge` and its two neighbours, changed or not
+    Signal<> rewardFlagsTold; // `hasGotFirstCharge`, `hasGotLoginAward` and `isServerCompeteOpen` were received, changed or not
 
     Watched<int> openSvrDays{1};
     Watched<std::string> cityOwnerName;

@@ -100,7 +100,7 @@ Hud::Hold::Hold(Block block) : block(block), ofThisRole(getme().scope.lifeline()
     getme().shownChanged();
 }
 
-// A dialog is destroyed at the end of its frame, and by then its role may have ended.
+// A closed dialog is destroyed only at the end of the frame, and by then its role may have ended.
 Hud::Hold::~Hold() {
     if (ofThisRole.expired()) return;
     --getme().holds[block];

@@ -8,7 +8,7 @@
 namespace events {
 
 // A message to the reward hall. Its parts are separated by "+": the code, fixed fields, states, and then perhaps lists of awards.
-// The lists begin at the first element that has both a "-" and a "=".
+// The lists begin at the first element that has both a "-" and a "=". Here "1-200=5=1" means: for day 1, five bound items of id 200.
 //
 //     4+3+2+0+1+1-200=5=1+2-617=1=0-25=2=1
 class HallMessage {
