@@ -13,7 +13,7 @@ protected:
 
     enum SpareCells { hidden, hiddenWithPanel, leftEmpty };
     void showRewards(items::Rewards, SpareCells);
-    void slideInAnew(); // from beyond the edge, even if it is open
+    void slideInAnew(); // from beyond the screen's edge, even if the dialog is open already
 
 private:
     const std::vector<Q8Component*> panels{&get<Q8Panel>(49), &get<Q8Panel>(50), &get<Q8Panel>(51)};

@@ -13,7 +13,7 @@ Joystick::Joystick(Q8Dialog& frame) : HudPage(frame) {
     stick.setPosition(45, -32);
     stick.setAlpha(restingAlpha);
     stick.hitRect = Rect{-stick.x() - stick.width() / 2, -stick.y() - stick.height() / 2, zone.width(), zone.height()};
-    listen(stick.touched, [this](const Touch& touch) { steer(touch); }); // now, so that the next picture shows the step
+    listen(stick.touched, [this](const Touch& touch) { steer(touch); }); // handled immediately, so that the next frame shows it
     listen(frame.shownOrHidden, [this] { stick.setAlpha(restingAlpha); });
 }
 

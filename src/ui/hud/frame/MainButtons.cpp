@@ -22,7 +22,7 @@ struct MainButton {
     std::string_view dialog, page, request;
     int menu = 0; // the panel that the button opens instead of a dialog
     bool needsOwnServer = false;
-    TextEntry level, refusal; // a least level, checked after "openLvls", and the notice if it isn't reached
+    TextEntry level, refusal; // a required level besides the one in "openLvls", and the notice below it
 };
 constexpr MainButton mainButtons[] = {
     {14, "characterDialog"},

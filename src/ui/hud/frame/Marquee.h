@@ -18,7 +18,7 @@ private:
     Q8Panel &band = get<Q8Panel>(242), &window = get<Q8Panel>(243);
     Q8Panel ground; // the band's picture, which takes no touches
     Q8Label& label = get<Q8Label>(264);
-    float x = 0; // the label's exact x: its own is cut to whole points
+    float x = 0; // the label's exact x; `label.x()` is cut to whole points
     Milliseconds movedAt{};
     bool isHeld = false;
     Timer scrolling;

@@ -8,7 +8,7 @@
 
 namespace hud {
 
-// The ring of quick slots around the attack button. It has as many slots as the player uses, and a finger can turn it.
+// The ring of quick slots around the attack button. It has at least three slots, and more if later ones are filled. A finger can turn it.
 class SkillRing final : public HudPage {
 public:
     explicit SkillRing(Q8Dialog& frame);
@@ -16,7 +16,7 @@ public:
 private:
     struct Grip {
         int finger;
-        int rotation; // the ring's, when the touch began
+        int rotation; // the ring's rotation when the touch began
         Point from;   // the touched slot's centre, relative to the ring's centre
         bool drags = false;
     };

@@ -45,7 +45,7 @@ struct FullHud : TestHud {
     bool isReady = false;
 };
 
-// Compares the HUD's frames with merely drawing the same labels, and a static picture for each other part.
+// Compares the time for the HUD's frames with the time for drawing only its labels and, for each other control, a static picture.
 void measure(std::string_view name, FullHud& game, const std::function<void()>& round) {
     Stage& stage = Stage::getme();
     round();

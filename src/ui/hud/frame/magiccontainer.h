@@ -21,7 +21,7 @@ private:
     void showContent();
     void showGlow();
     void startcolding();
-    float shareLeft() const; // of the cooldown, from 1 to 0
+    float shareLeft() const; // the fraction of the cooldown that is left, from 1 to 0
     void use() const;
 
     const int row;

@@ -297,7 +297,7 @@ TEST_F(HudFrame, AnotherRuneForAPositionIsOfferedOnlyWhileThatIsEmpty) {
     give({item(7, rune, 0)});
     pass(frameTime);
     EXPECT_TRUE(shows(533));
-    wear({item(8, rune, items::EQUIP_RUNE_UP)}); // put on from the bag
+    wear({item(8, rune, items::EQUIP_RUNE_UP)}); // the player has put the rune on from the bag
     EXPECT_FALSE(shows(533));
 }
 
@@ -322,7 +322,7 @@ TEST_F(HudFrame, AnActivationIsOfferedOnlyWhileHeWearsNone) {
     EXPECT_FALSE(shows(561));
     rise(50);
     EXPECT_TRUE(shows(561));
-    update(items::TYPE_EQUIP, item(2, shield, items::EQUIP_SHIELD)); // activated in its own window
+    update(items::TYPE_EQUIP, item(2, shield, items::EQUIP_SHIELD)); // the shield has been activated in another dialog
     EXPECT_FALSE(shows(561));
     pass(7s);
     EXPECT_THAT(requests(), testing::Not(Contains("activeShield()")));
@@ -343,7 +343,7 @@ TEST_F(HudFrame, SkillBooksAreOfferedOneAfterTheOther) {
     pass(1s);
     give({item(4, bookOfTheBolt, 0), item(5, bookOfTheBolt, 1)});
     EXPECT_TRUE(shows(499));
-    server.push(AvatarSkillAddDecoder{{.skillid = skillIds::SKILL_BOLT, .level = 1}}); // learnt meanwhile
+    server.push(AvatarSkillAddDecoder{{.skillid = skillIds::SKILL_BOLT, .level = 1}}); // the skill has been learnt meanwhile
     tap(502);
     EXPECT_FALSE(shows(499));
     EXPECT_EQ(server.sent<AvatarUseItemEncoder>().size(), 1u);

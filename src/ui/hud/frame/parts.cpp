@@ -69,7 +69,7 @@ void PromptCard::takeTapsOf(Q8Button& button) {
 }
 
 void PromptCard::onTap(Triggered& tap) {
-    tap.stopped = true; // a tap on the button must not reach the card too, and end the next offer
+    tap.stopped = true; // a tap on the button must not reach the card too, where it would end the next offer
     if (!dynamic_cast<itembox*>(&tap.target)) end(End::tapped);
 }
 

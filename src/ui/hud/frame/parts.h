@@ -37,7 +37,7 @@ struct Strip {
 };
 constexpr Strip levelStrip{"lvlnumgp_1", 15, 23}, gainStrip{"fpaddnumgp_1", 22, 38, "0123456789+,"};
 
-// A number cut from a strip of the HUD's atlas.
+// A number whose digits are cut from a picture in the HUD's atlas.
 class StripNumber {
 public:
     StripNumber(Q8Component& holder, const Strip&, Point at);
@@ -69,8 +69,8 @@ private:
     Timer timer;
 };
 
-// A card that offers one thing. A tap on it or its button ends the offer, or the end of its time does. It then calls `ended`, and stays if that
-// returns false: the connection is lost, and nothing was done.
+// A card that offers one thing. The offer ends at a tap on the card or its button, or when its time is over. The card then hides and calls `ended`.
+// If that returns false, because the connection is lost, the card makes the same offer again.
 class PromptCard {
 public:
     enum class End { tapped, timeUp };
@@ -78,7 +78,7 @@ public:
 
     void takeTapsOf(Q8Button&);
     void offer(Milliseconds patience = {}); // without `patience` it waits for a tap
-    void end(End);                          // does nothing unless the card shows
+    void end(End);                          // does nothing while the card is hidden
     void withdraw();                        // doesn't call `ended`
     bool isUp() const { return card.visible(); }
 

@@ -32,7 +32,7 @@ void GuideView::renderdiplay() {
     spot = guide::spotOf(step);
     if (guide::isBubble(step)) shownSign = std::make_unique<guideplusone>(step, atlases);
     else shownSign = std::make_unique<guildPluge>(step, atlases);
-    shownSign->touchable = step.compType != "touchsheet"; // it covers neighbouring wares, which must stay tappable
+    shownSign->touchable = step.compType != "touchsheet"; // in this list, the sign covers other cells, which must stay tappable
 
     Container& home = homeOfSign(step, *control);
     home.addChild(*shownSign);

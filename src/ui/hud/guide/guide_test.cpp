@@ -58,7 +58,7 @@ struct GuidedGame : items::TestItems {
         heard.listen(guide.questMayGoOn, [this](int type) { events.push_back("quest " + toText(type)); });
         passUntil(picturesHaveArrived);
     }
-    ~GuidedGame() override { guide.closeForceGuide(); } // it points into `rows`
+    ~GuidedGame() override { guide.closeForceGuide(); } // the guide points into `rows`
     void tapAndWait(Point at) {
         tap(at);
         pass(frameTime);
@@ -240,7 +240,7 @@ TEST(Guide, ASignOverAListGivesWayToWhatCoversThat) {
         bool hides = true;
     };
     for (const auto& [kind, index, arrow, place, hides] :
-         {Case{"button", "1", "top", {10, 10, 60, 60}, false}, // a HUD's icon may lie behind another
+         {Case{"button", "1", "top", {10, 10, 60, 60}, false}, // a covered button keeps its sign: the HUD's icons may overlap
           {"touchsheet", "8", "top", {100, 10, 60, 80}},
           {"touchsheet", "8", "right", {200, 10, 150, 80}}}) {
         stGuideStep row = guideRow(7, "left", kind, index);

@@ -8,7 +8,7 @@
 
 namespace hud {
 
-// The main player on a map's picture: its figure, and the dots of the path before it. It follows the player and `MapRoute`.
+// The main player on a map's picture: its figure, and the dots of the path ahead of it. It follows the player and `MapRoute`.
 class MapWalker final : public Container {
 public:
     MapWalker(const MapScale&, const Atlases&);

@@ -12,7 +12,7 @@ struct RegionDemand {
     Colour colourFor(int playerLevel, int playerRebirths) const;
 };
 
-// The world's regions. A tap on one travels there; the one that holds the current map carries the location marker.
+// The world's regions. A tap on one travels there; the location marker is on the one that contains the current map.
 // A region's number is in its picture's name, "map_btnNUMBER". The string table has each region's travel command in "minimap" 0, and its maps in
 // "curMapId" NUMBER.
 class WorldMapPage final : public Page {

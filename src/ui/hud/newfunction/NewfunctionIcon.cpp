@@ -90,7 +90,7 @@ void NewfunctionIcon::Setlabelinfo() {
 
 void NewfunctionIcon::hideFunction() {
     const int function = presented->id;
-    if (function == heroFunction) { // HeroOpenDialog lets the quests go on when it closes
+    if (function == heroFunction) { // HeroOpenDialog resumes the quests when it closes
         flight.stop();
         hide();
         if (MainPlayer::getme().currentHeroJob <= 0) openDialog("HeroOpenDialog");

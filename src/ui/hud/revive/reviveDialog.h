@@ -6,7 +6,7 @@
 namespace hud {
 
 // Shown by the server while the player is dead. It names the killer, counts down to the free revival and offers the paid
-// one. It closes when the player lives again: the server sends code 2, or a silent re-login finds him alive.
+// one. It closes when the player lives again: the server sends code 2, or a re-login finds the player alive.
 class reviveDialog final : public Q8Dialog, public One<reviveDialog> {
 public:
     reviveDialog();

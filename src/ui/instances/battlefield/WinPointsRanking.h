@@ -7,8 +7,8 @@
 
 namespace instances {
 
-// The lobby's ranking. Its rows are the six tiers of rewards: the first three players, and three brackets with the points that
-// each takes.
+// The lobby's ranking. Its rows are the six tiers of rewards: the first three players, and three brackets with the points
+// that a player needs for each.
 class WinPointsRanking {
 public:
     explicit WinPointsRanking(Q8Dialog& lobby);

@@ -24,7 +24,7 @@ private:
     Countdown clock{*this};
 };
 
-// Counts down to the dead player's return.
+// Counts down to the dead player's revival.
 class KuaFuZhanChangFuhuo final : public Q8Dialog {
 public:
     KuaFuZhanChangFuhuo();

@@ -24,7 +24,7 @@ constexpr int firstRealmLevel = 1;
 
 int ownRebirths() { return MainPlayer::getme().m_nRLevel.get(); }
 
-// Levels 1 and 2 share a set of runes, and so on. All above 10 have the last set.
+// Levels 1 and 2 share a set of runes, so do 3 and 4, and so on up to 10. Any other level has the last set.
 std::array<int, RuneWheel::pieces> runesOfSecretLevel(int key) {
     constexpr int firstSet = 180100, lastSet = 180600, setPitch = 100, levelsWithOwnSet = 10;
     const int set = key >= 1 && key <= levelsWithOwnSet ? firstSet + (key - 1) / 2 * setPitch : lastSet;
@@ -33,7 +33,7 @@ std::array<int, RuneWheel::pieces> runesOfSecretLevel(int key) {
     return runes;
 }
 
-// A level's name ends in what it asks for: "秘境一层(2转以下)".
+// A level's name ends in its requirement: "秘境一层(2转以下)" is floor 1, for fewer than 2 rebirths.
 std::string requirementInName(std::string_view mapname) {
     const std::size_t bracket = mapname.find('(');
     if (bracket == std::string_view::npos) return "";

@@ -11,7 +11,7 @@
 namespace instances {
 
 // The entry of the secret realm, the elite realm and the rift, each on a tab. The texts "selmmijing" list their levels. For the
-// last two, the server sends what a level costs and what it gives.
+// elite realm and the rift, the server sends what a level costs and what it gives.
 class SelmMiJing final : public Q8Dialog {
 public:
     SelmMiJing();
@@ -41,7 +41,7 @@ private:
 
     Rows<SelmMiJingCell> levels{get<Q8TouchSheet>(73), get<Q8Panel>(77)};
     std::string m_ncurkey;                                       // empty while no level is selected
-    LastAnswer needs;                                            // of the selected level
+    LastAnswer needs;                                            // the selected level's cost and rewards
     FirstAnswer ownNeeds{get<Q8Button>(91), get<Q8Button>(105)}; // the elite realm's and the rift's enter buttons
 
     RuneWheel secretRunes{*this, {132, 131, 130, 129, 133, 134, 128, 127}};

@@ -79,7 +79,7 @@ template <BossKind kind, BossList (*read)(const Json&)> void BossJiZhan::receive
     if (tab == kind) showList(read(entries));
 }
 
-// The selected boss stays selected while it is listed, or the next tap would enter another.
+// The selected boss stays selected while it is listed. Otherwise the next tap on the challenge button would lead to another boss.
 void BossJiZhan::showList(const BossList& list) {
     const auto kept = std::ranges::find_if(list, [&before = details.boss()](const ListedBoss& boss) {
         return before && before->id == boss.id && before->bossId == boss.bossId;

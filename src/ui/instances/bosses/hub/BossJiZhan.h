@@ -9,7 +9,7 @@ namespace instances {
 
 // The boss hub: five kinds of bosses on five tabs, and a button that takes the player to the selected one.
 //
-// It opens on its last tab, or on the personal bosses if these have a hint. An opener can ask for two pages: "wild" always shows the
+// It opens on the tab that was selected last, or on the personal bosses if these have a hint. An opener can ask for two pages: "wild" always shows the
 // wild bosses' tab, and "outside" shows that tab only if the personal bosses have a hint.
 class BossJiZhan final : public Q8Dialog {
 public:
@@ -42,7 +42,7 @@ private:
     HintBadges hints{*this, "boss", {{int(BossKind::personal), "grbs"}}};
 
     std::optional<BossKind> tab;
-    // False from the server's code 20 until the player turns to the home, personal or realm bosses. Meanwhile a hint opens the wild bosses' tab.
+    // False from the server's code 20 until the home, personal or realm bosses' tab is selected. Meanwhile a hint opens the wild bosses' tab.
     bool msgOpen = true;
 };
 
