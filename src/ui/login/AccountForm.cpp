@@ -48,7 +48,7 @@ AccountForm::AccountForm(Q8Dialog& screen) : screen(screen) {
     selector.clipRect = Rect{0, 0, 386, 60};
     selector.onTap([this] { list.setVisible(!list.visible()); });
     addEntry.onTap([this] { openAddForm(); });
-    addForm.onTap([] {}); // so that its taps don't reach what lies below
+    addForm.onTap([] {}); // so that taps on the form don't reach the controls behind it
     screen.get<Q8Button>(50).onTap([this] { closeAddForm(); });
     screen.get<Q8Button>(51).onTap([this] { createServer(); });
     for (const int number : {zoneEdit, trueZoneEdit, platformEdit}) screen.get<Q8Edit>(number).setRestrict("0-9");

@@ -4,7 +4,7 @@
 
 namespace login {
 
-// A poster above the login screen. A tap closes it.
+// A poster in front of the login screen. A tap closes it.
 class AdvertisementDialog final : public Q8Dialog, public One<AdvertisementDialog> {
 public:
     AdvertisementDialog();

@@ -12,7 +12,7 @@ struct Effect {
 };
 struct HeroEffects {
     Effect first, second;
-    bool crossOnSelection = false; // on the selection screen the first plays on the second control
+    bool crossOnSelection = false; // on the selection screen, each effect plays on the other's control
 };
 struct JobEffects {
     HeroEffects man, woman;

@@ -26,7 +26,7 @@ public:
     void saveMsg() const; // a failure doesn't stop the login
 
     void choose(ServerEntry);
-    void takeList(std::vector<ServerEntry>, std::string version); // the chosen server stays, also when the list has lost it
+    void takeList(std::vector<ServerEntry>, std::string version); // the chosen server stays, even if the new list lacks it
     void chooseListed(); // takes the recommended server or none, unless the choice is already one of the web service's
 };
 

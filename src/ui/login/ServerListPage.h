@@ -13,7 +13,7 @@ public:
     explicit ServerListPage(Q8Dialog& screen);
 
     void open();             // at the newest range
-    void AssignServerList(); // fills it afresh; the range that the player has turned to stays
+    void AssignServerList(); // fills the page again; the range that the player has selected stays
     Signal<const ServerEntry&> selected;
 
 private:

@@ -11,7 +11,7 @@ public:
     using Q8Dialog::Q8Dialog;
 
     enum Side { left = -1, right = 1 };
-    void slideIn(Side from); // to the middle; one that is still sliding out turns back
+    void slideIn(Side from); // to the middle, also while it is still sliding out
     void slideOut(Side to);  // it takes no more touches, and hides when it is off the stage
 
 private:

@@ -16,7 +16,7 @@ struct NoticeMemory : One<NoticeMemory, Lifetime::run> {
 noticedialog::noticedialog() : Q8Dialog("notice") {
     onBack([this] { Close(); });
     for (const int button : {1, 2}) get<Q8Button>(button).onTap([this] { Close(); });
-    listen(touched, [](const Touch&) {}); // so that taps on the text don't reach what lies below
+    listen(touched, [](const Touch&) {}); // so that taps on the text don't reach the login screen
     listen(Session::getme().progressChanged, [this](Progress now) {
         if (now > PROG_SELCHAR) Close();
     });

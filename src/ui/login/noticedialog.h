@@ -4,7 +4,7 @@
 
 namespace login {
 
-// The notice of the day, above the login screen.
+// The notice of the day, in front of the login screen.
 class noticedialog final : public Q8Dialog, public One<noticedialog> {
 public:
     noticedialog();

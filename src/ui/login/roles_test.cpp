@@ -103,7 +103,7 @@ TEST(RoleNames, LoseWhatTheFontOrTheWireCannotCarry) {
 
 TEST(RoleNames, AreSearchedByWholeCharacters) {
     EXPECT_TRUE(holdsAnyOf("云　涯", "@　"));
-    EXPECT_FALSE(holdsAnyOf("一", "　")); // they share a byte
+    EXPECT_FALSE(holdsAnyOf("一", "　")); // their UTF-8 codes share a byte
     EXPECT_FALSE(holdsAnyOf("云", ""));
 }
 
@@ -127,7 +127,7 @@ TEST(selectrole, EntersWithWhoPlayedLastUnlessAnotherIsTapped) {
         EXPECT_EQ(game.slots()[0]->glow.has_value(), tapped);
         EXPECT_EQ(game.slots()[1]->glow.has_value(), !tapped);
         EXPECT_EQ(selectrole::getme().find(12)->getImageURL(), tapped ? "login_hero21" : "login_hero13");
-        EXPECT_EQ(selectrole::getme().get<Q8Animation>(14).running(), !tapped); // she has one effect only
+        EXPECT_EQ(selectrole::getme().get<Q8Animation>(14).running(), !tapped); // this hero has only one effect
         game.press<selectrole>(1);
         EXPECT_THAT(game.choices(), ElementsAre(FieldsAre(tapped ? 0 : 1, tapped ? "Ann" : "Bob")));
     }

@@ -33,7 +33,7 @@ void selectrole::rolepanel::setInfo(const stSelectPlayerInfo& role) {
     if (kind.hasKnownJob()) job.setTextColor(jobColours[kind.job - HeroKind::warrior]);
     Q8Panel& face = get<Q8Panel>(11);
     face.setBgImage(formatText("login_sel_%s_%d", kind.isMale() ? "man" : "woman", kind.job), "1");
-    addChild(face); // over its frame and the plate
+    addChild(face); // in front of its frame and the plate
 }
 
 void selectrole::rolepanel::setSelected(bool on) {

@@ -206,7 +206,7 @@ void reviveDialog::writeSpecialCount(int seconds) { specialCount.setText(toText(
 
 void reviveDialog::askUntilRevived() {
     const auto ask = [this] {
-        if (tryOrder(reviveRequest, int{atRevivalPoint})) lastType = atRevivalPoint; // if `lastType` was `paid`, the server has refused that
+        if (tryOrder(reviveRequest, int{atRevivalPoint})) lastType = atRevivalPoint; // if it was `paid`, the server refused
     };
     ask();
     repeat = every(1s, ask);

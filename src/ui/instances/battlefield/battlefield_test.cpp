@@ -146,7 +146,7 @@ TEST(Battlefield, ThePanelTakesNoTapsWhileThePlayerWaitsToRevive) {
 TEST(Battlefield, AResultIsClaimedOnce) {
     TestClient game;
     const std::function<void()> ends[] = {[&] { game.tap("KuaFuZhanChangJieshu", 8); }, [&] { game.key(Key::back); },
-                                          [&] { game.server.push(TestMap::record(TestMap::field)); }}; // the player is teleported out
+                                          [&] { game.server.push(TestMap::record(TestMap::field)); }}; // the teleport home
     for (const auto& [end, had, left] : {std::tuple{&ends[0], 2, "1次"}, {&ends[1], 3, "奖励衰减"}, {&ends[2], 5, "奖励衰减"}}) {
         game.server.forget();
         game.script(

@@ -7,7 +7,7 @@
 
 namespace instances {
 
-// The list of the material dungeons. It moves aside for the detail of the one that is opened.
+// The list of the material dungeons. It moves aside when the player opens one, whose details then appear beside it.
 class CLFB final : public Q8Dialog, public One<CLFB> {
 public:
     CLFB();

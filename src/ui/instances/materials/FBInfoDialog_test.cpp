@@ -85,7 +85,7 @@ TEST(FBInfoDialog, ARevivedPlayerCanStillClaimTheReward) {
     hud::Hud::getme().setUpAnew();
     game.tap(game.name, 21);
     game.pass(500ms);
-    game.tap(game.name, 21); // the answer is on its way
+    game.tap(game.name, 21); // before the answer arrives
     EXPECT_THAT(game.requests(), ElementsAre("CLFuben_LingJiang(1)"));
 }
 

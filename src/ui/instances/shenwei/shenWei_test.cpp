@@ -37,7 +37,7 @@ TEST(ShenWei, TheNextFloorBeckonsWithTheBossDeadAndTheKeysInTheBag) {
         };
         EXPECT_EQ(std::ranges::any_of(next.children(), plays), c.glows);
         EXPECT_EQ(next.enabled(), c.floor < 10);
-        EXPECT_EQ(ShenWeiCopyDialog::getme().get<Q8Panel>(11).children().size(), 1u); // cells don't pile up
+        EXPECT_EQ(ShenWeiCopyDialog::getme().get<Q8Panel>(11).children().size(), 1u); // the cell from the previous data is gone
     }
 }
 

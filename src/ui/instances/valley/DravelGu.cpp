@@ -114,7 +114,7 @@ void DravelGu::endRun() {
     leaving.start(secondsToCollect);
 }
 
-// If the panel closes before its countdown ends, the reward is claimed at once.
+// If the panel closes before its countdown ends, the reward is claimed immediately.
 void DravelGu::onClose() {
     if (leaving.isDue()) leaveValley();
 }

@@ -8,7 +8,7 @@
 
 namespace instances {
 
-// The four guard items: how many the bag holds, and buying more, either at once or through a panel with the server's price.
+// The four guard items: how many the bag holds, and buying more, either immediately or through a panel with the server's price.
 class GuardShop final : public Page {
 public:
     explicit GuardShop(Q8Dialog&);

@@ -16,7 +16,7 @@ private:
     void fill(const Json&);
 };
 
-// After the valley: the experience won and lost, and a row for each multiple of the won experience that he can claim. While a quest leads the
+// After the valley: the experience won and lost, and a row for each multiple of the won experience that the player can claim. While a quest leads the
 // player there, only the first two are offered, both free, with a pointer at the second. Hiding closes it.
 class DravelGuJieShu final : public SlidingEntry, public One<DravelGuJieShu> {
 public:

@@ -11,7 +11,7 @@ namespace items {
 class RecyclePage final : public Page {
 public:
     explicit RecyclePage(Q8Dialog& frame);
-    void recount(); // does nothing while parts of the bag are still to come, as after a silent re-login
+    void recount(); // does nothing until the whole bag has arrived, for example after a re-login
     void refresh(); // recounts, and asks the server which day it is
 
 private:

@@ -14,7 +14,7 @@ public:
     RecyleTip();
 
 private:
-    // The gain of the player, or that of the hero.
+    // Shows what the player has gained, or what the hero has gained.
     class Column {
     public:
         struct Controls {

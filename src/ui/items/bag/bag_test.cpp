@@ -229,7 +229,7 @@ TEST_F(BagDialog, TheBarWaitsForThePopupAndEndsOnTheTrueValue) {
     for (const Bar passed : {Bar{200, 1000}, {1000, 1000}, {0, 2000}, {200, 2000}}) EXPECT_THAT(shown, Contains(passed));
     EXPECT_EQ(hold.bar.get(), (Bar{1250, 2000}));
 
-    hold.begin(); // and no popup follows
+    hold.begin(); // this time no popup follows
     setExperience(11, 1300, 2000);
     pass(6s);
     EXPECT_EQ(hold.bar.get(), (Bar{1300, 2000}));

@@ -85,7 +85,7 @@ void FameTaskDialog::fill(const Json& data) {
     else show();
 }
 
-// The selected quest stays selected while it is listed, or the next tap would pay for another.
+// The selected quest stays selected while it is listed. Otherwise the next tap could pay for another quest.
 void FameTaskDialog::listQuests(PrestigeList listed, int selected) {
     for (PrestigeQuest& quest : listed.quests) {
         TaskCellPanel& cell = cells.add();

@@ -10,14 +10,14 @@ struct PrestigeQuest {
     int questId = 0;
     int questStatus = 0; // quests::Status
     int value = 0;       // the prestige that it earns
-    int needrmb = 0;     // the ingots that finish it at once
+    int needrmb = 0;     // the price in ingots for finishing it immediately
     std::string questName;
     std::string rewards; // as mark-up
 
     std::string largePicture() const;
 };
 
-// The quests that the server lists, and the one to select: the last one that the player has accepted, or else the one under the key 1.
+// The quests that the server lists, and the one to select: the last accepted one in the list, or else the one under the key 1.
 struct PrestigeList {
     static PrestigeList read(const Json& questtab);
 

@@ -21,7 +21,7 @@ struct Price {
     Ink ink() const;          // green if the player can pay it, else red
 };
 
-// A button that finishes a loop or elite quest at once ("one key"), and its price. It shows only to players with a privilege; the
+// A button that finishes a loop or elite quest immediately ("one key"), and its price. Only players with a privilege see it; the
 // dialog's main button then moves aside.
 class OneKeyOffer {
 public:

@@ -28,7 +28,7 @@ private:
     SingleOrder reward; // shared by the buttons of all multiples, since it can be claimed only once
 };
 
-// Finishes an elite quest at once, without playing it. Only a server script opens it.
+// Finishes an elite quest immediately, without playing it. Only a server script opens it.
 class randomOverOneKey final : public SlidingDialog {
 public:
     randomOverOneKey();

@@ -62,7 +62,7 @@ void BookShopDialog::fill(const Json& data) {
     constexpr int opensAtLevel = 75;
     if (MainPlayer::getme().level() < opensAtLevel) return Close();
     showInPlace();
-    if (!offers.answered()) return; // the player has chosen another tab since
+    if (!offers.answered()) return; // the player has selected another tab in the meantime
 
     if (std::exchange(tabOfRows, tab) != tab) rows.restart();
     else rows.clear();

@@ -39,7 +39,7 @@ void TransfermMapDialog::fill(const Json& groups) {
     show();
 }
 
-// A button that the entries leave out keeps what it had.
+// A button without an entry stays as it is.
 void TransfermMapDialog::fillFixed(Group group, const FourButtons& buttons, const Json& entries) {
     for (int index = 1; const int id : buttons) {
         if (entries.has(toText(index))) offer(get<Q8Button>(id), group, index, entries[toText(index)]);

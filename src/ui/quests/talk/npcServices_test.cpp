@@ -98,7 +98,7 @@ TEST(BookShop, OpensAtLevel75AndCountsAllMaterialsOfAnOffer) {
     game.tap(*row()->getComponent(10)); // again, before the answer
     sendOffers(75);
     game.answer();
-    game.tap(*row()->getComponent(10)); // is refused, and so brings no offers
+    game.tap(*row()->getComponent(10)); // this exchange is refused, so the server sends no offers
     game.tap("BookShopDialog", 4);
     game.pass(doubleTapTime);
     sendOffers(75);
@@ -107,7 +107,7 @@ TEST(BookShop, OpensAtLevel75AndCountsAllMaterialsOfAnOffer) {
                                             "BookShopOpen(3)"s, "SkillBookChange(3,1)"s}));
 
     for (const int tab : {2, 3}) game.tap("BookShopDialog", tab), game.pass(doubleTapTime);
-    sendOffers(75); // the first tab's, late
+    sendOffers(75); // the first tab's offers, which arrive late
     game.answer();
     game.tap(*row()->getComponent(10));
     EXPECT_EQ(game.requests().back(), "SkillBookChange(3,1)") << "still the third tab's offer";

@@ -27,7 +27,7 @@ void visitLoopQuestNpc(const Talk& talk) {
     const hud::DailyCounts& daily = hud::DailyCounts::getme();
     const int status = quests.cur_HuanTaskStatus();
     if (daily[hud::Daily::loopQuest].left() == 0 && !isOneOf(status, {QUESTDOING, QUESTCOMPLETED})) {
-        if (daily.buycnt == daily.totalcnt) npcdialog::getme().show(); // nothing is left to buy either
+        if (daily.buycnt == daily.totalcnt) npcdialog::getme().show(); // no further round can be bought either
         else hideTalk();
         tryOrder("huanrenwu_dakaimianban");
     } else if (status == QUESTCOMPLETED) {
@@ -38,7 +38,7 @@ void visitLoopQuestNpc(const Talk& talk) {
     }
 }
 
-// Its dialog shows when the server's data come.
+// The dialog is only created here. It is shown when the server's data arrive.
 void visitDemonSlayingNpc(const Talk& talk) {
     constexpr int wordsLabel = 8;
     constexpr std::string_view name = "ChuMoDialog";

@@ -19,7 +19,7 @@ void ChuMoXinXiDialog::onShow() {
     setPosition(0, std::floor((stageHeight() - height()) / 2) + belowMiddle);
 }
 
-// "1": the boss is there. Otherwise the second field is the seconds until it is.
+// "1" means that the boss is there. Otherwise the second field is the number of seconds until it appears.
 void ChuMoXinXiDialog::fill(const std::string& state) {
     const Fields<','> fields{state};
     countdown.start(fields[0] == "1" ? 0 : fields.number(1), [this](int left) { writeBoss(left); });
@@ -32,7 +32,7 @@ void ChuMoXinXiDialog::writeBoss(int secondsToWait) {
     boss.setText(secondsToWait > 0 ? secondtofulltime(secondsToWait) : "可击败");
 }
 
-// A guide that waits for the first token goes on from here.
+// A guide that waits for the first token is continued here.
 void ChuMoXinXiDialog::setItemCount() {
     const int held = demonTokensInBag();
     tokens.setText(toText(held));

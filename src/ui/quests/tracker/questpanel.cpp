@@ -12,7 +12,7 @@ constexpr int trackerTab = 0, strongerTab = 1;
 constexpr int strongerGuideLevel = 72; // from this level on, the second tab is shown if the tracker is empty
 constexpr float choicePitch = 64, choiceMargin = 10;
 
-// The scripts write for a wider row than the HUD has.
+// The server's scripts use letters that are too large for the HUD's rows.
 std::string inSmallerLetters(std::string markup) {
     for (const std::string quote : {"'", "\""}) markup = replaceAll(markup, "size=" + quote + "22" + quote, "size='20'");
     return markup;
@@ -80,7 +80,7 @@ void questpanel::showTaskLst() {
     cells.resize(rows.size());
     for (std::size_t i = 0; i < rows.size(); ++i) cells[i].setinfo(rows[i]);
     list.refresh();
-    list.setHeight(std::min(list.extent().y, page.height())); // below the last row, touches belong to the world
+    list.setHeight(std::min(list.extent().y, page.height())); // touches under the last row must reach the world
 
     if (!rows.empty() && rows.front().type == MAINQUEST_ID && std::exchange(needDefaultSelect, false))
         selectedType = MAINQUEST_ID;
@@ -114,7 +114,7 @@ void questpanel::moveMarks() {
     moveArrow(eliteArrow, quests.cur_JYStatus() == QUESTCOMPLETED ? GetQuestListCom(JINGYING_ID) : nullptr);
 }
 
-// It points at a row for as long as the list shows the row's middle.
+// The arrow points at a row for as long as the list shows the row's middle.
 void questpanel::moveArrow(const HandInArrow& arrow, const taskCell* row) {
     constexpr float arrowSwing = 26;
     const float y = row ? row->y() + list.offset().y : 0;

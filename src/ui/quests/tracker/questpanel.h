@@ -51,7 +51,7 @@ private:
     Q8Panel& choiceHolder = get<Q8Panel>(404);
     Rows<Copy<Q8Button>> choiceButtons;
 
-    // The last rows and the tab that they select. The same rows again leave the player on the tab that he has chosen.
+    // The last rows and the tab that they select. If they arrive again unchanged, the tab that the player has chosen stays.
     std::pair<std::vector<taskVO>, int> lastView;
     std::optional<int> selectedType;
     bool needDefaultSelect = true;

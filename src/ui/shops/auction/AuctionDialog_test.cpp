@@ -38,7 +38,7 @@ TEST_F(Auction, APullTurnsAPageHoweverFewRowsItHas) {
     sendOffers(MarketList::searchResult, 1, 41, 2);
     pull(-120);
     EXPECT_TRUE(tells(StallMsg::lastPage));
-    pull(120); // too soon after the last
+    pull(120); // too soon after the previous pull
     EXPECT_TRUE(server.sent<stAuctionChangePage>().empty());
 
     pass(1s);
@@ -137,7 +137,7 @@ TEST_F(Auction, OffersWhatThePanelShowsUnlessItIsTooCheapOrTheStallIsFull) {
 
     give({item(5, potion, 0, 20)});
     items::ItemTips::getme().offeredOnStall(item(5, potion, 0, 20));
-    give({item(5, potion, 0, 12)}); // he has drunk eight
+    give({item(5, potion, 0, 12)}); // the player has drunk eight potions
     pass(100ms);
     EXPECT_EQ(control<Q8Edit>(66).text(), "12");
     control<Q8Edit>(66).setText("");

@@ -9,7 +9,7 @@ namespace shops {
 namespace {
 constexpr Milliseconds marketPause = 1s;
 
-// Sets `last` to now if the pause has passed since.
+// True if the pause since `last` is over; `last` is then set to now.
 bool passesMarketPause(Milliseconds& last) {
     const Milliseconds now = Clock::getme().now();
     if (now - last < marketPause) return false;

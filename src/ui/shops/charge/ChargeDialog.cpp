@@ -68,7 +68,7 @@ void ChargeDialog::takeOffers(const Fields<'+'>& fields) {
 void ChargeDialog::takeCustomTerms(const Json& terms) {
     custom = CustomAmount{terms.number("min"), terms.number("max"), terms.real("per")};
     get<Q8Label>(45).formatText(custom->least, custom->most);
-    if (!customPanel.visible()) input.setText(toText(custom->least)); // else a late answer would replace what he types
+    if (!customPanel.visible()) input.setText(toText(custom->least)); // a late answer must not replace what the player types
     showCustomOffer();
     listCells();
 }

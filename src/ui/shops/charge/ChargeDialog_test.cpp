@@ -45,7 +45,7 @@ TEST_F(Charge, ListsTheOffersByIndexAndThenTheCustomAmount) {
     tapCell(2);
     tap("ChargeDialog", 44);
     window.textTyped("999999");
-    script(customTerms); // comes while he types
+    script(customTerms); // arrives while the player types
     pass(100ms);
     EXPECT_EQ(ChargeDialog::getme().get<Q8Label>(30).text(), "500000");
     for (int i = 0; i < 2; ++i) tap("ChargeDialog", 38);

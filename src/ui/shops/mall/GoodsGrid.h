@@ -20,7 +20,7 @@ private:
     itembox cell{*this};
 };
 
-// The goods of one shop, three in a line. The cells in view are made at once, and the others over the next frames.
+// The goods of one shop, three in a line. The visible cells are created immediately, and the others over the next frames.
 class GoodsGrid {
 public:
     explicit GoodsGrid(Q8Dialog&);

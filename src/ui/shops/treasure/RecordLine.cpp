@@ -7,7 +7,7 @@
 namespace shops {
 
 namespace {
-constexpr int ownPrizeText = 202, exchangedText = 234, drewText = 236; // entries of "system"
+constexpr int ownPrizeText = 202, exchangedText = 234, drewText = 236; // indices in the section "system"
 constexpr float intoTheColon = -8;                                     // the right half of a full-width colon is blank
 }
 

@@ -39,7 +39,7 @@ private:
     Q8CheckBox& buysUnasked = get<Q8CheckBox>(141);
     SingleOrder drawing;                   // holds back a second draw, which would cost tickets again
     int missingTickets = 0, askedDraw = 0; // the tickets and the kind of draw that the confirmation asks about
-    int heldTickets = 0;                   // when it was asked; the confirmation hides if the number changes
+    int heldTickets = 0;                   // the tickets in the bag when it was asked; it hides if their number changes
     std::optional<Milliseconds> rem_getTime;
 };
 

@@ -10,7 +10,7 @@ namespace shops {
 
 namespace {
 
-constexpr int exchangeHelpText = 203, pointsUnitText = 207; // entries of "system"
+constexpr int exchangeHelpText = 203, pointsUnitText = 207; // indices in the section "system"
 
 std::string exchangePriceText(const ExchangeEntry& entry) {
     constexpr Ink pointsInk{0xFFCC00};

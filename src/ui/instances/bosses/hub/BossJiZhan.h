@@ -9,7 +9,7 @@ namespace instances {
 
 // The boss hub: five kinds of bosses on five tabs, and a button that takes the player to the selected one.
 //
-// It opens on the tab that was selected last, or on the personal bosses if these have a hint. An opener can ask for two pages: "wild" always shows the
+// It opens on the tab selected last, or on the personal bosses if these have a hint. An opener can ask for two pages: "wild" always shows the
 // wild bosses' tab, and "outside" shows that tab only if the personal bosses have a hint.
 class BossJiZhan final : public Q8Dialog {
 public:

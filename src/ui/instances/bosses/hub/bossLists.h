@@ -21,10 +21,10 @@ struct ListedBoss {
     int id = 0; // personal: its key in the server's list; home: its row, from 0; else its configured or received place, from 1
     int bossId = 0;
     std::string name;         // as mark-up
-    std::vector<int> maps;    // home, wild, realm
-    std::string minutes;      // wild, realm
-    Deadline respawn;         // wild, tower, and the mysterious boss
-    std::optional<bool> isUp; // home, tower
+    std::vector<int> maps;    // of home, wild and realm bosses
+    std::string minutes;      // of wild and realm bosses
+    Deadline respawn;         // of wild and tower bosses, and of the mysterious boss
+    std::optional<bool> isUp; // of home and tower bosses
 
     // Home
     int vipLvl = 0;
@@ -44,6 +44,6 @@ BossList realmBosses();
 BossList towerBosses(const Json& entries);
 
 items::Rewards dropsOf(int bossId);
-std::string realmRuleOf(int bossId); // "TEXT@RANGE", or empty
+std::string realmRuleOf(int bossId); // the rule for `realmRequirement`, or empty
 
 }

@@ -16,7 +16,7 @@ struct BossRequirement {
 };
 
 BossRequirement personalRequirement(const LevelRange&, Challenger);
-// `rule` is "TEXT@RANGE". A text with "转" asks for rebirths; the range is "MOST", "LEAST-MOST" or "LEAST-999".
+// `rule` is "TEXT@RANGE". A text with "转" asks for rebirths; the range is "MOST", "LEAST-MOST" or "LEAST-999" (no upper limit).
 BossRequirement realmRequirement(std::string_view rule, Challenger);
 // A number up to the highest rebirth level means rebirths, and a larger one a level.
 BossRequirement homeRequirement(int needed, int mostRebirths, Challenger);
