@@ -31,7 +31,7 @@ Voice makeString() {
         const double strength = std::abs(std::sin(std::numbers::pi * n * 0.21)) / std::pow(n, 1.5);
         const double stiff = std::sqrt(1 + 0.00012 * n * n);
         string.push_back({n * stiff, strength, 0.9 / (1 + 0.45 * (n - 1))});
-        string.push_back({n * stiff * 1.0013, strength * 0.5, 1.3 / (1 + 0.45 * (n - 1))}); // a second string beside it
+        string.push_back({n * stiff * 1.0013, strength * 0.5, 1.3 / (1 + 0.45 * (n - 1))}); // a second string, slightly higher
     }
     return string;
 }
@@ -40,7 +40,7 @@ const Voice bell{{1, 1, 0.5}, {2.0, 0.45, 0.35}, {3.01, 0.25, 0.2}, {4.2, 0.12, 
 const Voice wood{{1, 1, 0.018}, {2.57, 0.5, 0.009}, {4.1, 0.2, 0.005}};
 const Voice skin{{1, 1, 0.07}, {1.59, 0.4, 0.04}, {2.14, 0.2, 0.02}};
 
-// A piece of sound whose end joins its beginning: a note that lasts past the end continues there, so that music repeats without a gap.
+// A piece of sound whose end joins its beginning: a note that lasts past the end continues at the beginning, so that music repeats without a gap.
 class Track {
 public:
     explicit Track(double seconds) : samples(std::size_t(seconds * rate)) {}
@@ -99,7 +99,7 @@ public:
         for (std::size_t i = 0; i < fade; ++i) samples[samples.size() - 1 - i] *= float(i) / float(fade);
     }
 
-    // Scales the loudest tenth of a second to this level, so that all sounds are equally loud, and writes the file.
+    // Scales the sound until its loudest tenth of a second has this level, so that all sounds are equally loud, and writes the file.
     void save(const std::filesystem::path& file, double level) const {
         constexpr std::size_t window = rate / 10;
         double power = 0, most = 0;
@@ -132,7 +132,7 @@ private:
 };
 
 // Plays a melody in numbered notation. Each sign lasts an eighth note: 1 to 7 are the steps of the major scale, and "-" starts no new note.
-// After a step, "'" moves it an octave up, and "," an octave down.
+// After a digit, "'" raises its note by an octave, and "," lowers it by one.
 void sing(Track& track, const Voice& voice, double eighth, double tonic, double loudness, std::string_view line) {
     constexpr std::array steps{0, 2, 4, 5, 7, 9, 11};
     int beat = 0;

@@ -233,7 +233,7 @@ Canvas::Mask Canvas::mask(double margin) {
         cairo_user_to_device(cairo, &x, &y);
         left = std::min(left, x), right = std::max(right, x), top = std::min(top, y), bottom = std::max(bottom, y);
     }
-    // What lies beyond the canvas's edge doesn't show, but takes part in the blur.
+    // Shapes just outside the canvas count too, since their blur reaches into it.
     const double edge = margin * detail + 2;
     left = std::max(left, -edge) - edge, top = std::max(top, -edge) - edge;
     right = std::min(right, width * detail + edge) + edge, bottom = std::min(bottom, height * detail + edge) + edge;
@@ -331,7 +331,7 @@ Canvas& Canvas::relief(const Ramp& material, double depth, double tone) {
             };
             const Point a = slope(wide, steep * 0.9), b = slope(narrow, steep * 0.35);
             const double nx = -(a.x + b.x), ny = -(a.y + b.y), length = std::sqrt(nx * nx + ny * ny + 1);
-            const double facing = (nx * -0.42 + ny * -0.72 + 0.55) / length; // the light stands at the upper left
+            const double facing = (nx * -0.42 + ny * -0.72 + 0.55) / length; // the light comes from the upper left
             const double gleam = std::pow(std::max(0.0, facing), 14) * 0.35;
             const Color c = pick(material, tone + (facing - 0.55) * 0.75 + gleam);
             auto byte = [cover](double value) { return static_cast<unsigned>(std::clamp(value, 0.0, 1.0) * cover * 255 + 0.5); };

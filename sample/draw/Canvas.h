@@ -40,7 +40,7 @@ private:
 double noise(double x, double y, int octaves = 1, unsigned seed = 0);
 
 // A picture that is being painted. Shapes are added to a path; effects and fills apply to the whole path, one after the other; the
-// first shape after them begins a new path. With `detail` above 1 it is painted larger and scaled down at the end.
+// first shape after them begins a new path. With `detail` above 1, the picture is painted that many times larger, and `save` scales it down.
 class Canvas {
 public:
     Canvas(int width, int height, int detail = 1);
@@ -64,19 +64,19 @@ public:
 
     Canvas& fill(const Paint&);
     Canvas& stroke(const Paint&, double thickness);
-    Canvas& shadow(Color, double blur, double dx = 0, double dy = 0); // below and around the shape
+    Canvas& shadow(Color, double blur, double dx = 0, double dy = 0); // behind the shape
     Canvas& glow(Color, double blur, double strength = 1.5);
     Canvas& innerGlow(Color, double blur, double dx = 0, double dy = 0);   // from the edge inwards; moved by dx, dy
     Canvas& relief(const Ramp& material, double depth, double tone = 0.5); // embossed and lit from the upper left
 
-    void inside(const std::function<void()>& draw); // clipped to the path
+    void inside(const std::function<void()>& draw); // what `draw` paints is clipped to the path
     void moved(double x, double y, double degrees, double scaleX, double scaleY, const std::function<void()>& draw);
     void mirrored(const std::function<void()>& draw) { moved(width, 0, 0, -1, 1, draw); }
     void layer(double alpha, const std::function<void()>& draw);
     void adding(const std::function<void()>& draw); // adds colours, as light does
 
-    // Computes each pixel anew from its place and colour; rounding is dithered, so that wide gradients stay smooth.
-    // Goes from the top down, so that water can read with `at` what it mirrors.
+    // Replaces each pixel by the function's result for its place and old colour. Rounding is dithered, so that wide gradients stay smooth.
+    // The top row is first: a function that paints water can read with `at` what is reflected in it.
     void shade(const std::function<Color(double x, double y, Color under)>&);
     Color at(double x, double y) const;
 

@@ -31,7 +31,7 @@ inline Color pick(const Ramp& ramp, double t) {
     return mix(last.color, next->color, (t - last.at) / (next->at - last.at));
 }
 
-// The one palette: ink-blue grounds, dark lacquer, warm gold, cream for texts.
+// The colours for all pictures: ink-blue backgrounds, dark lacquer, warm gold, cream for texts.
 namespace paint {
 constexpr Color black = rgb(0x05070c), night = rgb(0x0b111d), ink = rgb(0x141d2e), slate = rgb(0x22304a), steel = rgb(0x3b5074),
                 mist = rgb(0x8fa9c9), snow = rgb(0xeaf2ff), cream = rgb(0xf7e9c4), white = rgb(0xffffff);

@@ -26,5 +26,5 @@ struct Job;
 // Adds a table to the painting program that its file is part of: `const Painter paintsCoins{coins};`
 struct Painter {
     explicit Painter(Pictures (*table)());
-    explicit Painter(std::vector<Job> (*table)()); // for pictures whose size is known only once they are drawn; see jobs.h
+    explicit Painter(std::vector<Job> (*table)()); // for pictures whose size is known only after they are drawn; see jobs.h
 };

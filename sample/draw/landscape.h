@@ -12,11 +12,11 @@ struct Mood {
     double stars = 0;
 };
 
-// A row of steep peaks. `far` is 1 where mist has swallowed them and 0 close by.
+// A row of steep peaks. `far` goes from 0 (close and clear) to 1 (hidden in mist).
 struct Ridge {
     double foot, height, width, far;
     unsigned seed;
-    double gapFrom = 0, gapTo = 0; // here the peaks stay low, to show what is behind
+    double gapFrom = 0, gapTo = 0; // between these x, the peaks are low, to show what is behind
 };
 
 void sky(Canvas&, const Mood&);

@@ -109,7 +109,7 @@ Pictures panels() {
         {"ui_tishimianban", "wenzidi1", 378, 36, titleStrip},
         {"assets/icon", "stag_label_1.png", 346, 33, noticeStrip, 1},
     };
-    // Each part begins on the last column of the one before it.
+    // Neighbouring parts overlap by one column.
     for (int part = 0; part < 4; ++part)
         all.push_back({"ui_base", "title#split" + std::to_string(part + 1) + "_1", 294, 66,
                        [part](Canvas& c) { banner(c, 1173, part * 293); }});

@@ -83,7 +83,7 @@ void sourceLink(Canvas& c) {
     c.polygon({{x, y - 8}, {x + 10, y}, {x, y + 8}}).fill(paint::sky);
 }
 
-// `phase` runs from 0 to 1 in both animations.
+// In this animation and the next one, `phase` runs from 0 to 1.
 void sourceHint(Canvas& c, double phase) {
     const Color light = faded(paint::amber, 0.25 + 0.75 * std::sin(phase * std::numbers::pi));
     c.box(kit::whole(c, 9, 8)).drawn(3).glow(light, 3).fill(light);

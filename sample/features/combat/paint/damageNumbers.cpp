@@ -3,7 +3,7 @@
 namespace {
 Pictures damageNumbers() {
     using namespace kit;
-    // Brighter than the kit's materials: small digits must stand out from grass and fire at a glance.
+    // Brighter than the kit's materials: small digits must be easy to read on grass and fire.
     const Ramp scarlet{{0, rgb(0xb01208)}, {0.5, rgb(0xff3c24)}, {0.8, rgb(0xff7a48)}, {1, rgb(0xffe0b0)}};
     const Ramp green{{0, rgb(0x0c8a2c)}, {0.5, rgb(0x3ce858)}, {0.8, rgb(0x9cff8c)}, {1, rgb(0xf2fff0)}};
     return {

@@ -67,7 +67,7 @@ void Arena::hit(CreatureId victimId, CreatureId attacker, int damage, int skill)
     constexpr int critical = 1;
     Inhabitant* victim = world.find(victimId);
     if (!victim || !isAlive(*victim)) return;
-    // A delayed blow on a monster does nothing if its player has left the map or the game: nobody would get the reward for the kill.
+    // A delayed blow on a monster does nothing if the attacking player has left the map or the game: nobody would get the reward for the kill.
     const Inhabitant* striker = world.find(masterOr(attacker));
     if (isMonster(*victim) && (!striker || striker->place.map != victim->place.map)) return;
     const int roll = world.random.between(1, 20);
@@ -78,7 +78,7 @@ void Arena::hit(CreatureId victimId, CreatureId attacker, int damage, int skill)
     const stSkillLvl* shield = player ? heldSkill(*player, skillIds::SKILL_SHIELD) : nullptr;
     const int left = withLooks(*victim, [&](auto& looks) {
         const bool isShielded = shield && (looks.feature.common.n_bo_AllFeature & stCretFeature::STATE_Mofadun);
-        if (isShielded) damage -= damage * (10 + 10 * shield->level) / 100; // as its description says
+        if (isShielded) damage -= damage * (10 + 10 * shield->level) / 100; // as the skill's description says
         looks.nNowHp = std::max(looks.nNowHp - damage, 0);
         sendAround(realm, victimId, AvaterBeatenDecoder{victimId, attacker, damage, kind, looks.nNowHp, looks.nMaxHp, skill});
         return looks.nNowHp;

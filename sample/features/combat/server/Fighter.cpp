@@ -15,9 +15,9 @@ using namespace enumCreature;
 namespace {
 
 constexpr MapPlace townSquare{1001, {30, 30}};
-constexpr int battlefield = 4342; // where the battle itself revives the dead
+constexpr int battlefield = 4342; // the map of a battle that revives the dead without asking them
 constexpr Milliseconds revivedUnaskedAfter = 15s;
-constexpr u32 revivalPrice = 10; // on the spot, in ingots
+constexpr u32 revivalPrice = 10; // in ingots, for a revival where the player died
 
 PlayerIntoViewDecoder& looksOf(Visitor& visitor) { return std::get<PlayerIntoViewDecoder>(visitor.self.looks); }
 Fighter& fighterOf(Visitor& visitor) { return visitor.role.state<Fighter>(); }
@@ -109,7 +109,7 @@ void actOnItem(Visitor& visitor, const stItemBase& row, bool& taken) {
     isOneOf({mayorsToken}); // the client itself starts the travel
 }
 
-// A boost of the same kind is prolonged, and one of the other kind replaced.
+// A pill prolongs an active boost of the same kind, and replaces one of the other kind.
 void useBoost(Visitor& visitor, const stItemBase& row, bool& taken) {
     constexpr int doubling = 6010, tripling = 6011;
     constexpr struct {
@@ -168,7 +168,7 @@ void keepChoices(Realm& realm) {
 // A new role has only its job's first skill.
 Fighter::Fighter(const SampleRole& role) : experience(role.given ? experienceNeeded(role.info.nlevel) / 3 : 0) {
     const std::vector<int> byJob[] = {{1001, 1003, 1004, 1002}, {2002, 2005, 2004, 2008}, {3002, 3001, 3004, 3005}};
-    constexpr int practice[] = {120, 40, 200, 0}; // the third is ready for its next level
+    constexpr int practice[] = {120, 40, 200, 0}; // the third skill is ready for its next level
     for (const int skill : byJob[std::clamp<int>(role.info.Feature.job, JOB_WARRIOR, JOB_TAOIST) - 1]) {
         const int row = int(skills.size());
         skills.push_back({.skillid = skill, .level = 1, .dwexp = role.given ? practice[row] : 0, .boContinuousCasting = true});

@@ -16,7 +16,7 @@ struct Fighter {
     i64 experience = 0;
     i8 pkMode = enumCreature::PKMODEL_PEACEMODE;
     int deaths = 0;
-    std::string killer; // at the last death
+    std::string killer; // who killed the player last
 
     // Multiplies the experience from kills.
     struct Boost {
@@ -28,18 +28,18 @@ struct Fighter {
 void installFighters(Realm&);
 void installTraining(Realm&);
 
-Visitor* visitorOf(Realm&, CreatureId); // null unless a client plays it
+Visitor* visitorOf(Realm&, CreatureId); // null if no client plays this creature
 int attackOf(Visitor&);
-void tellAbility(Visitor&); // call it after a change of strength; in answer files, `strength` does it
+void tellAbility(Visitor&); // call it after a change of strength; answer files call it with the word `strength`
 void setBuff(Visitor&, int skill, bool on, int seconds = 0);
 void setLevel(Visitor&, int level);         // also restores life and magic
 stSkillLvl* heldSkill(Visitor&, int skill); // null if the role hasn't learnt it
 void setSkill(Visitor&, int skill, int level, int exp);
-void teachSkills(Visitor&, int levelBefore); // the job's skills above that level, up to the present one
+void teachSkills(Visitor&, int levelBefore); // the job's skills for the levels after that one, up to the present level
 void winExperience(Visitor&, i64);
 i64 experienceNeeded(int level);
 inline constexpr i64 experienceOfExchange = 2'000;
-bool payForExchange(Visitor&, i64 gold); // takes this experience and the gold; false: one is short, nothing is taken
+bool payForExchange(Visitor&, i64 gold); // takes `experienceOfExchange` too; false: one is short, nothing is taken
 void offerRevival(Visitor&, std::string_view killer);
 
 }

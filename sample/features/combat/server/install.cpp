@@ -12,13 +12,13 @@ namespace {
 
 enum class Deed { blow, toggle, arm, rush, bolt, burst, shield, fire, poisoning, healing, summoning };
 
-// The numbers are those of the skills' descriptions.
+// The skills' descriptions name the same numbers.
 struct SkillRow {
     int skill;
     Deed deed;
     int percent = 100; // damage at the skill's first level, in percent of the caster's attack
     int more = 0;      // is added to `percent` at each further level
-    int cells = 0;     // monsters up to so many cells from the victim are hit too
+    int cells = 0;     // monsters within this many cells of the victim are hit too
 
     int damage(int attack, int level = 1) const { return attack * (percent + more * (level - 1)) / 100; }
 };
@@ -122,7 +122,7 @@ void raiseShield(Visitor& visitor) {
     });
 }
 
-// Takes the skill's magic points or its charge, and starts its cooldown. False: the player has too few, or it is too soon.
+// Takes the skill's magic points, and a joint attack's charge, and starts the cooldown. False: one is too low, or the last cooldown hasn't ended.
 bool payFor(Visitor& visitor, const stMagicBase& skill) {
     constexpr i8 lacksMagic = 2;
     constexpr Milliseconds slack = 200ms; // the client's clock may differ
@@ -192,7 +192,7 @@ void leadToMonsters(Visitor& visitor, const Fields<','>&) {
     if (goal) visitor.script(formatText("findapath`%d`%d`%d", map, goal->place.cell.x, goal->place.cell.y));
 }
 
-// With the option `--battle`, each simulated player attacks somebody near it about every other second.
+// With the option `--battle`, each simulated player attacks somebody near it about every two seconds.
 void letCrowdFight(Realm& realm) {
     constexpr int byJob[3][3] = {{SKILL_PIERCE, SKILL_SWEEP, SKILL_FIREBLOW},
                                  {SKILL_BOLT, SKILL_ICEBURST, SKILL_FIREWALL},

@@ -13,7 +13,7 @@ void workshopDish(Canvas& c, Point centre, double radius, Color light) {
     c.circle(centre.x, centre.y, radius - 7).stroke(faded(paint::brightGold, 0.35), 1);
 }
 
-// The cards are 233 high but only 200 apart, so each leaves its lower part clear.
+// The cards are 233 high but only 200 apart, so the lower part of each is transparent.
 void recipeCard(Canvas& c) {
     const Area card{8, 2, c.width - 16, 158, 8};
     ground(c, card, inkGround);

@@ -44,7 +44,7 @@ std::string listOfPositions(const std::function<std::string(std::size_t)>& entry
     return '[' + list + ']';
 }
 
-// Adds only the last step that is reached.
+// Adds the effect of the highest step that `level` reaches, without those of the lower steps.
 void addChain(Properties& strength, const Chain& chain, int level) {
     const auto next = std::ranges::find_if(chain, [level](const ChainStep& step) { return step.lvl > level; });
     if (next != chain.begin()) items::server::add(strength, getItemEffect((next - 1)->effId));

@@ -5,7 +5,7 @@
 
 namespace equipment::server {
 
-int strengtheningOf(Visitor&);                                   // the levels of all positions together
+int strengtheningOf(Visitor&);                                   // the sum of all positions' levels
 void addForged(Visitor&, int side, int job, items::Properties&); // side 0 is the player, 1 its hero
 void installForge(Realm&);                                       // strengthening, soul stones and legend equipment
 

@@ -79,7 +79,7 @@ bool refuseTrade(Visitor& visitor, const std::string& why) {
     return false;
 }
 
-// In answer files: property ITEM SOURCE INDEX VALUE
+// In answer files, `property ITEM SOURCE INDEX VALUE` sets a property of an item, or adds to it if VALUE begins with "+".
 bool changeProperty(Visitor& visitor, const Fields<' '>& words) {
     items::stItem* item = findOwn(visitor, {leadingU64(words[0])});
     if (!item) return false;
@@ -90,7 +90,7 @@ bool changeProperty(Visitor& visitor, const Fields<' '>& words) {
     return true;
 }
 
-// In answer files: below ITEM INDEX TOP
+// In answer files, `below ITEM INDEX TOP` ends the answer unless the item's property INDEX is lower than TOP.
 bool isBelowTop(Visitor& visitor, const Fields<' '>& words) {
     const items::stItem* item = findOwn(visitor, {leadingU64(words[0])});
     if (!item) return false;

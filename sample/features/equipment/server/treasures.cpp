@@ -105,7 +105,7 @@ void installTreasures(Realm& realm) {
         });
     }
     answers.onRequest("BaoWuBuyItem", sellForTreasure);
-    // treasure TAB LEVEL
+    // In answer files, `treasure TAB LEVEL` gives the player the tab's treasure at this level.
     answers.addWord("treasure", 2, [](Visitor& visitor, const Fields<' '>& words) {
         setTreasure(visitor, Treasure::of(Treasure::Kind(words.number(0))), words.number(1));
         return true;

@@ -58,7 +58,7 @@ struct WorkshopGifts {
 }
 
 void installWorkshop(Realm& realm) {
-    realm.listen(realm.loggedIn, [](Visitor& visitor) { visitor.role.state<WorkshopGifts>(); }); // before the bag is listed
+    realm.listen(realm.loggedIn, [](Visitor& visitor) { visitor.role.state<WorkshopGifts>(); }); // before the bag is sent
     for (const char* request : {"rxEquipCompound", "XLDCompound"})
         realm.answers.onRequest(request, [request](Visitor& visitor, const Fields<','>& arguments) {
             compoundFor(visitor, request, arguments.number(0));

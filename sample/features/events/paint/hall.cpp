@@ -45,7 +45,7 @@ void signedDay(Canvas& c) {
 
 void todaysCell(Canvas& c) { c.box(kit::whole(c, 3, 6)).fill(paint::brightGold).stroke(paint::cinnabar, 2); }
 
-// A word on a plate, with a margin that takes taps too.
+// A word on a plate, with a transparent margin that reacts to taps too.
 void hallTag(Canvas& c, const std::string& word, const kit::Face& face, double margin) {
     c.box(kit::whole(c, margin, 5)).fill(Paint::down(0, c.height, face.ground));
     c.text(sans, 18, {c.width / 2, c.height / 2}, word).fill(paint::cream);

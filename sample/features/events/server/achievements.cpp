@@ -18,7 +18,7 @@ struct Deeds {
 
     int monsters, bosses = 0; // killed
     std::array<std::size_t, categoryCount> goalsReached{};
-    bool isUncounted; // the role exists from the start, and enters for the first time
+    bool isUncounted; // true until the first count, for a role that the account has from the start
 };
 
 i64 guildDedication(Visitor& visitor) {

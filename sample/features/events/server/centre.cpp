@@ -6,7 +6,7 @@ namespace events::server {
 
 namespace {
 
-// One of the day's tasks, which the texts "ActiveHuoyue" list too. The role's variables `counts` and `claims` say how often it was done.
+// One of the day's tasks, which the texts "ActiveHuoyue" list too. `counts` and `claims` name the variables that say how often it was done.
 struct ActiveTask {
     int most, points; // the task gives `points` each time, at most `most` times
     std::vector<std::string> counts, claims;
@@ -40,12 +40,12 @@ void installCentre(Realm& realm) {
     realm.answers.onRequest("HuoYueDuClientOpen", [](Visitor& visitor, const Fields<','>&) {
         visitor.answer("Activeness(" + countActiveness(visitor) + ')');
     });
-    // time NAME: the variable becomes the seconds since 1970
+    // In answer files, `time NAME` sets the variable NAME to the seconds since 1970.
     realm.answers.addWord("time", 1, [](Visitor& visitor, const Fields<' '>& words) {
         visitor.role.variables[words[0]] = toText(std::chrono::system_clock::to_time_t(Clock::getme().date()));
         return true;
     });
-    // minutes NAME SECONDS: the variable becomes the whole minutes in them
+    // In answer files, `minutes NAME SECONDS` sets the variable NAME to the number of whole minutes in SECONDS.
     realm.answers.addWord("minutes", 2, [](Visitor& visitor, const Fields<' '>& words) {
         visitor.role.variables[words[0]] = toText(words.number(1) / 60);
         return true;

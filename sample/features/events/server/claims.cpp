@@ -8,7 +8,7 @@ namespace {
 
 constexpr std::string_view claimedValue = "2";
 
-// A hint shows while one of its keys is unclaimed.
+// A hint is shown until the player has claimed all rewards that `keys` names.
 struct StandingHint {
     int style = 0;
     std::set<std::string> keys;
@@ -35,7 +35,7 @@ void tellAllHints(Visitor& visitor) {
     for (const auto& [category, _] : visitor.role.state<StandingHints>().byCategory) tellHints(visitor, category);
 }
 
-// In answer files: hint CATEGORY CODE STYLE KEY…
+// In answer files, `hint CATEGORY CODE STYLE KEY…` shows a hint until the rewards with these keys are claimed.
 bool raiseHint(Visitor& visitor, const Fields<' '>& words) {
     constexpr int firstKey = 3;
     StandingHint& hint = visitor.role.state<StandingHints>().byCategory[words[0]][words[1]];
@@ -45,7 +45,7 @@ bool raiseHint(Visitor& visitor, const Fields<' '>& words) {
     return true;
 }
 
-// In answer files: claim KEY [ITEM COUNT]…
+// In answer files, `claim KEY [ITEM COUNT]…` gives the items, and marks the reward KEY as claimed. It works once for each key.
 bool claimKey(Visitor& visitor, const Fields<' '>& words) {
     const std::string& key = words[0];
     if (isClaimed(visitor, key) || !items::server::giveAll(visitor, items::server::rewardsIn(words, 1))) return false;

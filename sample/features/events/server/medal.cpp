@@ -93,7 +93,7 @@ void installMedalAndJade(Realm& realm) {
     answers.onRequest("activeMedal", [](Visitor& visitor, const Fields<','>&) {
         if (!medalOf(visitor)) wearMedal(visitor, 0);
     });
-    // medal STEP
+    // In answer files, `medal STEP` gives the player the medal and stars of this step.
     answers.addWord("medal", 1, [](Visitor& visitor, const Fields<' '>& words) {
         wearMedal(visitor, words.number(0));
         return true;
