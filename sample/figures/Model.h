@@ -69,7 +69,7 @@ public:
     void tube(const Stuff&, const Place&, std::vector<Knot>, Section = {});
     void loft(const Stuff&, const Place&, const Rings&);
     void hoop(const Stuff&, const Place&, const Ring&, double thickness);
-    void castIn(const Ramp& alloy); // turns all of it into a statue, with its patterns engraved
+    void castIn(const Ramp& alloy); // turns the whole model into a statue, with its patterns engraved
 
     std::vector<Corner> corners;
     std::vector<Triangle> triangles;

@@ -81,7 +81,7 @@ const Pose attack[] = {
      .ripple = 270},
 };
 
-// Both hands meet before the chest and rise, and the left one throws the spell.
+// Both hands meet in front of the chest and rise, and the left one throws the spell.
 const Pose cast[] = {
     {.hips = {0, 50, -1},
      .twist = 15,

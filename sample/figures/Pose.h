@@ -18,7 +18,7 @@ struct Pose {
     Vec blade{-0.3, -0.55, 0.8};            // the direction of what the right hand holds
     Vec wind;                               // how far it moves the ends of cloth and hair
     double ripple = 0;                      // phase of the waves in cloth, in degrees
-    double wings = 0;                       // -1 folded back to 1 spread
+    double wings = 0;                       // from -1 (folded back) to 1 (spread)
 };
 
 struct Limb {

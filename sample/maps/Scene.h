@@ -31,7 +31,7 @@ struct Daylight {
     Vec toSun; // with z = 1
     Vec sun, sky, bounce;
     Vec water, mirroredSky;
-    float lamps = 1; // how strong they look in daylight
+    float lamps = 1; // multiplies the light of all lamps
 };
 
 // A map as a model: its land, the things on it, its lights, and the cells that they take. The picture and the cell flags are both
@@ -55,7 +55,7 @@ public:
     // Calls the function for places on land, all over the map and just around it, about `spacing` apart.
     void scatter(float spacing, const std::function<void(Vec)>&);
 
-    // Calls `build`. What the functions below add meanwhile is moved to `at`, turned and scaled.
+    // Calls `build`. What it adds with the functions declared after this one is moved to `at`, turned and scaled.
     void place(Vec at, float degrees, float scale, const std::function<void()>& build);
     Vec onMap(Vec) const;
     const Material& keep(Material material) { return kept.emplace_back(std::move(material)); }
@@ -63,7 +63,7 @@ public:
     void sheet(int across, int down, const std::function<Vec(float u, float v)>& point, const Finish&); // u, v from 0 to 1
     void panel(Vec corner, Vec across, Vec down, const Finish&);
     void box(Vec foot, Vec size, const Finish&);
-    // A body like a vase: the outline of {radius, height} is turned around `foot`. Up to eight sides stay flat, more look round.
+    // A body like a vase: the outline of {radius, height} is turned around `foot`. With up to eight sides it has edges, with more it looks round.
     void lathe(Vec foot, const Path& outline, int sides, const Finish&);
     void ball(Vec centre, Vec radii, const Finish&);
     void tube(const Path&, float firstRadius, float lastRadius, const Finish&);

@@ -26,7 +26,7 @@ public:
     Skyline() = default;
     Skyline(const Scene&, Vec towards, float pointsPerCell);
 
-    // How far above a place the ray through it is stopped; 0 or less where the place can be seen.
+    // How far above a place the ray through it meets the first thing. 0 or less: the place can be seen.
     float above(Vec at) const {
         const Vec p = project(at);
         return tops[std::clamp(int(p.y), 0, height - 1) * width + std::clamp(int(p.x), 0, width - 1)] - at.z;

@@ -2,7 +2,7 @@
 
 #include "Scene.h"
 
-// Everything of a map but the marks of its gates, which are taken from the table of gates.
+// Each function builds a whole map, except for the marks of its gates: these are added from the table of gates.
 Scene town();
 Scene field();
 Scene cave();

@@ -9,8 +9,8 @@
 
 namespace {
 
-constexpr int patchSize = 128;  // pixels a side that are painted in one go
-constexpr int border = 8;       // pixels around them that are looked at: for crevices, and where waves move a reflection
+constexpr int patchSize = 128;  // pixels; the picture is painted in squares of this width
+constexpr int border = 8;       // pixels around a square that are computed too, for crevices and for reflections that waves move
 constexpr float golden = 137.5; // degrees: steps of this angle never lead to the same direction again
 
 void inParallel(int count, const std::function<void(int)>& work) {
@@ -146,7 +146,7 @@ public:
         Vec sum;
         for (int i = 0; i < 4; ++i) {
             hits[i] = &view.at(2 * x + i % 2, 2 * y + i / 2);
-            int same = 0; // the points of one triangle are shaded once
+            int same = 0; // points of a pixel on the same triangle are shaded once
             while (hits[same]->triangle != hits[i]->triangle) ++same;
             lights[i] = same < i ? lights[same] : seenAt(*hits[i], x, y);
             sum += lights[i];
@@ -221,7 +221,7 @@ private:
     const Vec corner;
     const View view;
     const Bins::value_type& inMirror;
-    std::optional<View> mirror; // made when the first water is met
+    std::optional<View> mirror; // made at the first pixel with water
     std::vector<Lamp> lamps;
     float chance = 0;
 };

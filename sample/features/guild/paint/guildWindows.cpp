@@ -13,7 +13,7 @@ void guildFlag(Canvas& c, double x, double side) {
     kit::carve(c, material::gold, 2);
 }
 
-// A shield between two flags. The foot stays free for a name.
+// A shield between two flags. The lowest part stays empty for a name.
 void guildCrest(Canvas& c) {
     kit::row(c, false);
     c.circle(184, 76, 46).glow(faded(paint::amber, 0.5), 22);
@@ -55,7 +55,7 @@ void guildHorn(Canvas& c) {
     kit::carve(c, material::gold, 1.5);
 }
 
-// An envelope with a gold seal. Coins look out of an open one.
+// An envelope with a gold seal. An open one shows coins.
 void redPacket(Canvas& c, bool isOpen) {
     if (isOpen) {
         c.path("M 12 44 L 60 6 L 108 44 Z");
@@ -73,7 +73,7 @@ void redPacket(Canvas& c, bool isOpen) {
     if (!isOpen) cloud(c, {60, 124}, 44);
 }
 
-// The usual panel, but nothing shows through it.
+// The usual panel, but opaque.
 void guildPopup(Canvas& c) {
     c.box(kit::whole(c, 1, 4)).fill(paint::ink);
     kit::panel(c);
@@ -111,7 +111,7 @@ Pictures guildWindowPictures() {
     };
     kit::inStates(all, pack, "guild_tab", 100, 70, [](Canvas& c, kit::State state) { kit::tab(c, state, true); });
 
-    // One window shows a single picture for each arrow, and changes it. In the other, the arrows are buttons with a picture for each state.
+    // One window shows each arrow as a plain picture, in colour or grey. In the other, the arrows are buttons with a picture for each state.
     const struct {
         std::string single, withStates;
         double turn;

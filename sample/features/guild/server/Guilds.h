@@ -53,9 +53,9 @@ void tellWhetherApplicantsWait(Visitor&);
 Inhabitant* playerNamed(Realm&, std::string_view name); // null: offline
 szAskJoinUserInfo asApplicant(const Inhabitant& player);
 void admit(Realm&, SampleGuild&, szAskJoinUserInfo, Position = ordinary);
-void showStanding(Realm&, Inhabitant& player); // brings guild and position into what other players see of him
+void showStanding(Realm&, Inhabitant& player); // shows his guild and position to other players
 
-// The entries of a page of a list, counted from 1, and how many pages the list has.
+// Long lists are sent in pages. The first page has the number 1.
 inline constexpr std::size_t entriesOfPage = 20;
 template <class T> std::vector<T> pageOf(const std::vector<T>& all, std::size_t page) {
     const std::size_t first = std::min((page - 1) * entriesOfPage, all.size());

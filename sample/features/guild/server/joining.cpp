@@ -98,7 +98,7 @@ void answerInvitation(Visitor& visitor, const stGlobalGuildInviteInterRet& answe
     if (guild && answer.btAgree == stGlobalGuildInviteInterRet::accept) join(visitor, *guild);
 }
 
-// Whoever is invited accepts at once.
+// An invited player becomes a member immediately, without being asked.
 void invitePlayer(Visitor& visitor, const stGlobalGuildInviteInter& asked) {
     enum Failure { offline = 1, hasGuild, notAllowed };
     const auto fail = [&](Failure why) { visitor.send(stGlobalGuildInviteInter{.nError = why, .szName = asked.szName}); };

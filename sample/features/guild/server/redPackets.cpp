@@ -66,7 +66,7 @@ void grabPacket(Visitor& visitor, const Fields<','>&) {
     visitor.script("opendialog`guildDialog`3");
 }
 
-// A guild's first member hands one out to greet the player, and the next in the list take their shares first.
+// A guild's first member hands one out to greet the player, and the next members in the list take their shares before him.
 bool greetWithPacket(Visitor& visitor, const Fields<' '>&) {
     constexpr int sum = 1000, shares = 20;
     constexpr std::size_t quickest = 12;

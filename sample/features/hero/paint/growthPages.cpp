@@ -130,7 +130,7 @@ void addMeridianPictures(Pictures& all) {
 
 // Talents
 
-// The outline of a node, `margin` inside the canvas: a circle for no corners, else a polygon with a corner to the right.
+// The outline of a node, `margin` inside the canvas: a circle if `corners` is 0, else a polygon with a corner to the right.
 Canvas& nodeOutline(Canvas& c, int corners, double margin) {
     const double x = c.width / 2, y = c.height / 2;
     if (corners == 0) return c.circle(x, y, x - margin);

@@ -17,7 +17,7 @@ Companions::Companions(SampleRole& role) {
     of(order[0]).state = active;
     of(order[1]).state = ready;
 
-    constexpr int outfit[] = {2403, 2404, 2402, 2401, 2405, 2405, 2406, 2406, 2407}; // by slot
+    constexpr int outfit[] = {2403, 2404, 2402, 2401, 2405, 2405, 2406, 2406, 2407}; // item ids, by slot
     auto& own = role.state<items::server::Belongings>();
     for (int position = firstPositionOf(job); const int baseId : outfit)
         own.add({.dwBaseID = baseId, .dwCount = 1}, items::TYPE_EQUIP, position++);

@@ -1,4 +1,4 @@
-// The hero on the map: it wears what its role has given it, keeps near its master, and fights beside it.
+// The hero on the map: it wears what its role has given it, stays near its master, and fights beside it.
 
 #include "engine/config/mydb_gamecfg.h"
 #include "features/combat/server/Arena.h"
@@ -14,7 +14,7 @@ namespace {
 
 struct Follower {
     CreatureId id = 0;
-    std::array<int, 5> look{}; // what it was last shown with
+    std::array<int, 5> look{}; // the result of `lookOf` that was last shown
     Milliseconds chargedAt{};
 };
 struct Followers {

@@ -24,7 +24,7 @@ int talentCost(int grade, std::size_t line, int node) { return (grade + 1) * (li
 
 int talentLineLength(std::size_t line) { return TalentTree::lengthOf(TalentTree::lines[line]); }
 
-// {"FIRST": …, "FIRST + 1": …}
+// A JSON object whose keys are `count` numbers from `first` on: {"3": …, "4": …}
 std::string keyedFrom(int first, int count, const std::function<std::string(int)>& valueAt) {
     std::string entries;
     for (int i = 0; i < count; ++i) entries += formatText(R"(%s"%d": %s)", i > 0 ? ", " : "", first + i, valueAt(i));

@@ -100,7 +100,7 @@ void chevron(Canvas& c, double turn) {
     });
 }
 
-// A light that runs round a circle. With two comets, half a turn is the whole cycle.
+// Two lights with tails, which run round a circle. After half a turn, each is where the other began.
 void comets(Canvas& c, double radius, double cycle, Color light) {
     for (const double start : {0.0, 180.0})
         for (int piece = 0; piece < 14; ++piece) {

@@ -5,7 +5,7 @@
 
 namespace {
 
-// A column of light over a gate's stone circle. `phase` runs from 0 to 1 and ends where it began.
+// A column of light over a gate's stone circle. `phase` runs from 0 to 1, and both give the same picture.
 void gateLight(Canvas& c, double phase) {
     constexpr double rx = 78, ry = 56, tall = 128;
     const Color light = rgb(0x7fdcff), core = rgb(0xeafcff);
@@ -28,7 +28,7 @@ void gateLight(Canvas& c, double phase) {
         const double up = (ring + phase) / 3;
         c.oval(middle.x, middle.y - up * 84, rx * (1 - 0.12 * up), ry * (1 - 0.12 * up)).stroke(faded(core, 0.55 * (1 - up)), 2);
     }
-    // Each mote rises to where the one above it was.
+    // Each speck of light rises to where the one above it was.
     for (int trail = 0; trail < 9; ++trail)
         for (int mote = 0; mote < 3; ++mote) {
             const double up = std::fmod((mote + phase) / 3 + trail * 0.37, 1), angle = trail * 2.4;

@@ -57,7 +57,7 @@ void stream(Canvas& c) {
     c.shade([](double x, double y, Color under) { return land(x, y) < 0 ? groundAt(x, y) : under; }); // no river in the sea
 }
 
-// Blue at the top and green below, fading into the ground.
+// A mountain: blue at the top, and green at its foot, where it fades into the ground.
 void mountain(Canvas& c, Point foot, double size, int index) {
     const double lean = (scatter(index, 31) - 0.5) * 0.3, side = scatter(index, 32) < 0.5 ? -1 : 1;
     c.moved(foot.x, foot.y, 0, side * size / 100, size / 100, [&] {

@@ -18,7 +18,7 @@ bool takeScrolls(Visitor& visitor, const Fields<' '>& words) {
     return false;
 }
 
-// In answer files: demand LEVEL [VIP LEVEL]
+// In answer files, `demand LEVEL [VIP_LEVEL]` ends the answer with a notice unless the player has these levels.
 bool meetsDemand(Visitor& visitor, const Fields<' '>& words) {
     const bool isHighEnough = visitor.role.info.nlevel >= words.number(0);
     if (isHighEnough && leadingInt(visitor.variable("vipLevel")) >= words.number(1)) return true;

@@ -9,7 +9,7 @@ namespace instances::server {
 bool callUp(SampleWorld&, int map, int monster, int count);
 
 // In answer files, `boss MONSTER [COUNT]` does that on the player's map, and the variable `damageDealt` counts the player's damage. The block
-// `Struck(MAP)` runs when the player hits a monster, and `Slain(MAP,MONSTER)` when he kills one. `lairfee COUNT` takes so many scrolls, the
+// `Struck(MAP)` runs when the player hits a monster, and `Slain(MAP,MONSTER)` when he kills one. `lairfee COUNT` takes COUNT scrolls, the
 // price of a personal boss; if he has too few, he gets a notice and the answer ends. Also answers the request for a floor of the secret realm.
 void installBosses(Realm&);
 

@@ -42,7 +42,7 @@ struct TowerProgress {
         return earned >= needed ? Box::claimable : Box::notEarned;
     }
 
-    std::map<int, int> secondsTaken; // the best, by floor
+    std::map<int, int> secondsTaken; // the shortest time for each floor
     std::set<int> claimedFloors;
     std::set<std::pair<int, int>> claimedStarBoxes;
     int challenges = 0;
@@ -181,7 +181,7 @@ void installWinPointsRanking(Realm& realm) { realm.on(tellWinPoints); }
 void installCoupons(Realm& realm) {
     realm.answers.addWord("coupons", 1, [](Visitor& visitor, const Fields<' '>& words) {
         u32& coupons = visitor.role.state<items::server::Belongings>().giftCoupons;
-        const i64 price = words.number(0); // a negative one gives them
+        const i64 price = words.number(0); // a negative price gives coupons
         if (coupons < price) {
             visitor.notice("礼券不足");
             return false;

@@ -9,7 +9,7 @@ void installTrialTower(Realm&);
 
 void installWinPointsRanking(Realm&); // of the cross-server battlefield
 
-// In answer files, `coupons PRICE` takes so many gift coupons. If the player has too few, he gets a notice and the answer ends.
+// In answer files, `coupons PRICE` takes PRICE gift coupons. If the player has too few, he gets a notice and the answer ends.
 void installCoupons(Realm&);
 
 }

@@ -85,7 +85,7 @@ void wings(Canvas& c, const Ramp& feathers) {
 Pictures itemIcons() {
     using namespace kit;
     struct Icon {
-        int number; // as the item table names it
+        int number; // the icon's number in the item table
         Drawing draw;
     };
     std::vector<Icon> table{

@@ -35,7 +35,7 @@ Rewards rewardsIn(const Fields<' '>& words, std::size_t first = 0); // ID [COUNT
 bool take(Visitor&, int baseId, int count = 1);
 void take(Visitor&, stItem&, int count); // from this stack, which is removed when it is empty
 bool canPay(Visitor&, i64 gold);
-bool pay(Visitor&, i64 gold);        // bound gold first; a negative sum is earned; a player who has too little gets a notice
+bool pay(Visitor&, i64 gold);        // bound gold first; a negative sum adds gold; a player who has too little gets a notice
 bool payMoney(Visitor&, i64 ingots); // handles a negative sum and too little money as `pay` does
 void tellBaseValues(Visitor&);
 void rewardRecycling(Visitor&, i64 experience);
@@ -48,7 +48,7 @@ void add(Properties& sum, const stItemEffect*); // null adds nothing
 // Signals by which other features take part.
 struct Hooks {
     Signal<Visitor&, const stItemBase&, bool& /*taken*/> used; // an item is to be used; the feature that does it sets `taken`
-    Signal<Visitor&> wornChanged;                              // the equipment has changed, or a bonus
+    Signal<Visitor&> wornChanged;                              // the equipment or a bonus has changed
     Signal<Visitor&, AvatarBaseAbilityDecoder&> baseValuesDue; // emitted before sending; level, life and purse are filled in
     Signal<Visitor&, Properties&> strengthDue;                 // emitted by `strengthOf`; each feature adds its bonuses
     Signal<Visitor&, i64> experienceWon;                       // by other means than a kill

@@ -134,7 +134,7 @@ void journey(Canvas& c) {
     });
 }
 
-// Ten frames that end where they begin: each cloud drifts on while its successor fades in behind it. They are soft, so half
+// Ten frames that end where they begin: each cloud drifts on while its successor fades in behind it. The clouds are soft, so half
 // the stage's size will do.
 void drift(Canvas& c, double phase) {
     c.shade([&](double column, double row, Color) {

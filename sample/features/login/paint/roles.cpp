@@ -71,7 +71,7 @@ void yinYang(Canvas& c) {
 struct Vocation {
     const char *name, *motto;
     std::array<const char*, 2> story;
-    std::array<int, 3> ratings; // of five
+    std::array<int, 3> ratings; // from 0 to 5
     const Ramp& hue;
     void (*sign)(Canvas&);
 };

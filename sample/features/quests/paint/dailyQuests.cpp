@@ -26,7 +26,7 @@ Pictures dailyQuestPictures() {
     for (int frame = 1; frame <= sweepFrames; ++frame)
         all.push_back({pack, "fullstars_" + std::to_string(frame), 440, 64, [frame](Canvas& c) { starSweep(c, frame); }});
 
-    // The code fixes where these buttons stand, and their widths make the margins even.
+    // The client's code sets these buttons' positions. Their widths make the margins beside them equal.
     const auto addButton = [&](const std::string& name, int width, const kit::Face& face) {
         kit::inStates(all, pack, name, width, 58, [face](Canvas& c, kit::State state) { kit::button(c, face, state); });
     };

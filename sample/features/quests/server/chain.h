@@ -11,8 +11,8 @@ struct SampleQuest {
     struct Goal {
         int count = 0; // 0: it is enough to visit `endNpc`
         int monster = 0;
-        int drop = 0;   // if not 0, these are counted in place of the kills
-        MapPlace place; // where the link leads; only kills on that map count
+        int drop = 0;   // if not 0, this item is counted in place of the kills
+        MapPlace place; // where a tap on the quest leads; only kills on that map count
     };
 
     int id;
@@ -47,13 +47,13 @@ stQuestInfo recordOf(const Visitor&, const Progress&);
 void tell(Visitor&, Progress&); // sends its status and its count
 void giveRewards(Visitor&, const SampleQuest&, int times = 1);
 
-bool accept(Visitor&, Progress& slot, Progress quest); // false: there is one already
-int end(Visitor&, Progress& slot);                     // its stars, at least 1
+bool accept(Visitor&, Progress& slot, Progress quest); // false: the player has one already
+int end(Visitor&, Progress& slot);                     // returns the quest's stars, at least 1
 
 // In answer files, `visit NPC WORDS` lets the NPC talk about his quest, or say WORDS if he has none for the player.
 void installChain(Realm&);
 
-// For answer files: `loopquest offer`, `reroll`, `accept`, `fill` (gives it all stars, also unaccepted), `end TIMES` (with so many times the
+// For answer files: `loopquest offer`, `reroll`, `accept`, `fill` (gives it all stars, even before it is accepted), `end TIMES` (TIMES times the
 // rewards), and `completed`, which ends the answer unless the quest is completed. And `elitequest accept`, `end TIMES PRICE`.
 void installLoopQuest(Realm&);
 

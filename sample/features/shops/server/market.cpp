@@ -18,7 +18,7 @@ int countOffered(const stItemBase& row) { return row.maxcount > 1 ? 10 : 1; }
 u32 lowestPrice(const stItemBase& row) { return 20 + 5 * u32(row.wearlvl); }
 constexpr u32 priceSpread = 50;
 
-// The offers of these sellers, which nobody restocks.
+// The offers of these sellers. Sold ones are never replaced.
 struct MarketHall {
     MarketHall() {
         constexpr int goods[] = {2004,  102,   26101, 201,   26104, 26105, 619,   26106, 26107, 26108, 26109, 104,   210, 2008,

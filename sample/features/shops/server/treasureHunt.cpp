@@ -7,7 +7,7 @@ namespace {
 using Arguments = Fields<','>;
 constexpr int huntTicket = 353, experienceItem = 20001;
 
-// The draws yield these in turn, so that every run is the same.
+// The draws give these prizes in this order, again and again, so that every run is the same.
 constexpr items::Reward huntPrizes[] = {{210, 3}, {2009, 1}, {619, 5},   {experienceItem, 200},
                                         {25, 2},  {2003, 1}, {617, 5},   {211, 1},
                                         {501, 1}, {201, 4},  {26321, 1}, {26105, 1},
@@ -40,7 +40,7 @@ struct HuntRecords { // of all players, the newest first
     std::string pieces = "+[12区]长风破浪会有时=26411+柳如烟=212+燕归来=26201+[3区]沈星河=621+叶孤舟=2016+江小鱼=1402+白露=213";
 };
 
-// "+POINTS+ID=COUNT+…"
+// "+120+210=3+619=5" means 120 points, three of the item 210, and five of the item 619.
 std::string pointsAndPrizes(int points, std::span<const items::Reward> prizes) {
     std::string pieces = '+' + toText(points);
     for (const items::Reward& prize : prizes) pieces += formatText("+%d=%d", prize.id, prize.count);
@@ -54,7 +54,7 @@ void tellWarehouse(Visitor& visitor) {
 
 int ticketsOfDraw(int kind) { return kind == 3 ? 50 : kind == 2 ? 10 : 1; }
 
-// Tickets that are bought for a draw never pass through the bag.
+// Tickets that are bought for a draw are never put into the bag.
 void drawPrizes(Visitor& visitor, int kind, int ticketsBought) {
     constexpr int ticketPrice = 250, pointsADraw = 10;
     constexpr std::size_t warehouseSize = 140;
@@ -77,7 +77,7 @@ void drawPrizes(Visitor& visitor, int kind, int ticketsBought) {
         each->script(formatText("opendialog`control`8+%s+%d+%d", name, won.back().id, won.back().count));
 }
 
-// `leaves` handles an entry, and returns whether it leaves the warehouse. Positions count from 1.
+// Calls `leaves` for each prize in the warehouse, and removes those for which it returns true. Positions count from 1.
 void clearOut(Visitor& visitor, const std::function<bool(const items::Reward&, int position)>& leaves) {
     items::Rewards& warehouse = visitor.role.state<Hunter>().warehouse;
     std::string answer = "opendialog`treasuredialog`5";

@@ -58,7 +58,7 @@ void tellVipPage(Visitor& visitor, int page) {
         vip.level(), vip.toppedUp, topUpOfLevel[std::min(vip.level() + 1, topVipLevel)], status, giftJson(vipGift(page))));
 }
 
-// Opens on the first gift that can be claimed.
+// Opens the dialog on the first gift that can be claimed. If there is none, it shows the next level's gift.
 void openVip(Visitor& visitor, const Fields<','>&) {
     const VipStanding& vip = visitor.role.state<VipStanding>();
     int page = 1;

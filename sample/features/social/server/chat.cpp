@@ -90,7 +90,7 @@ void greetAtTeleporter(Visitor& visitor, const VisitNPCEncoder& visit) {
     sendTeamInvitation(visitor);
 }
 
-// For the screen check: sends chat messages of every kind at once.
+// For the screen check: sends chat messages of every kind.
 bool sayEverything(Visitor& visitor, const Fields<' '>&) {
     const auto say = [&](Channel channel, std::string_view name, std::string_view target, std::string words) {
         visitor.send(

@@ -12,7 +12,7 @@ namespace {
 enum TeamError : i8 { noTeamError, notOnline, hasTeamAlready, teamIsFull, notTheCaptain, hasNoTeam, isMemberAlready };
 
 constexpr std::size_t fullTeam = 6;
-constexpr Milliseconds travellersNotice = 8s; // until a traveller applies to a new team, or invites a player who has left his
+constexpr Milliseconds travellersNotice = 8s; // until a traveller applies to a new team, or invites a player who left a team
 
 struct TeamIds {
     u32 last = 0;
@@ -114,7 +114,7 @@ TeamError joinTeam(Realm& realm, Inhabitant* newcomer, const Inhabitant* host) {
     return noTeamError;
 }
 
-// At the first login, the first two travellers team up.
+// At the first login, the first two travellers form a team.
 void formTravellersTeam(Visitor& visitor) {
     Realm& realm = visitor.realm;
     u32& last = realm.state<TeamIds>().last;
@@ -150,7 +150,7 @@ void createTeam(Visitor& visitor, const TeamBuildEncoder&) {
     });
 }
 
-// A traveller joins at once. A player with a client is sent the invitation, and decides himself.
+// A traveller joins immediately. A player with a client is sent the invitation, and decides himself.
 void invite(Visitor& visitor, const TeamInviteEnDecoder& asked) {
     Inhabitant* invitee = playerCalled(visitor.realm, asked.szName);
     Visitor* other = invitee ? visitorBehind(visitor.realm, *invitee) : nullptr;
