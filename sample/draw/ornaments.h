@@ -17,7 +17,7 @@ void inCorners(Canvas&, const std::function<void()>& drawUpperLeft);
 void cloud(Canvas&, Point centre, double size, const Ramp& metal = material::gold); // a curled cloud, a sign of good luck
 void gem(Canvas&, Point centre, double radius, const Ramp&);
 void spark(Canvas&, Point centre, double radius, Color = paint::white);
-void brush(Canvas&, double strength); // a faint grain along the picture, as of lacquer that was brushed on
+void brush(Canvas&, double strength); // faint horizontal streaks, as a brush leaves them in lacquer
 
 // Draws around the middle of the picture, flattened as if it lay on the ground.
 void onGround(Canvas&, double turn, const std::function<void()>& draw);

@@ -7,7 +7,7 @@
 // Of two hands, feet or shoulders, the right one is always the first.
 constexpr std::array<double, 2> sides{-1, 1};
 
-// How someone on two legs stands. Elbows and knees follow from hands and feet.
+// The pose of a figure on two legs. The places of elbows and knees are computed from those of hands and feet.
 struct Pose {
     Vec hips{0, 53.5, 0};
     double twist = 0, lean = 0, sway = 0; // of the chest

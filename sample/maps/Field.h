@@ -13,7 +13,7 @@ Path ellipse(Vec centre, float radiusX, float radiusY);
 // Calls the function at points of the path that are `step` apart, with the place and the path's direction there.
 void along(const Path&, float step, const std::function<void(Vec, float degrees)>&);
 
-// A number for every place of a map and its surroundings, worked out once: a height, or the distance to the edge of a road.
+// A number for every place of a map and its surroundings, computed once: a height, or the distance to the edge of a road.
 class Field {
 public:
     // `margin`: cells on each side of the map. `span`: cells along a side of the field, margins included. `detail`: values along a cell.

@@ -2,7 +2,7 @@
 
 #include "Scene.h"
 
-// Calls `cover(x, y, a, b, c)` for each point of a grid whose centre lies in a triangle, with the weights of the three corners.
+// Calls `cover(x, y, ofA, ofB, ofC)` for each grid cell whose centre is in the triangle, with the weights of the three corners.
 template <class Cover> void rasterize(Vec a, Vec b, Vec c, int width, int height, Cover cover) {
     const float left = std::min({a.x, b.x, c.x}), right = std::max({a.x, b.x, c.x});
     const float top = std::min({a.y, b.y, c.y}), bottom = std::max({a.y, b.y, c.y});

@@ -271,7 +271,7 @@ void Arena::think(Inhabitant& who, Mind& mind) {
         return followMaster(who, mind);
     }
     who.way.clear();
-    who.restEnds = realm.now + 1s; // no wandering meanwhile
+    who.restEnds = realm.now + 1s; // so that it doesn't walk about during the fight
     if (realm.now < std::max(who.stepEnds, mind.nextBlow)) return;
     if (cellsBetween(who, *foe) > 1) return approach(who, foe->place.cell);
 

@@ -2,7 +2,7 @@
 #include "features/combat/server/Fighter.h"
 #include "features/items/server/Belongings.h"
 
-// Every skill has a book of its own, by which the requests name it.
+// Players learn each skill from a different book. Requests contain the book's item id in place of the skill's id.
 namespace combat::server {
 
 namespace {
@@ -18,7 +18,7 @@ void readBook(Visitor& visitor, const stItemBase& book, bool& taken) {
     else setSkill(visitor, book.upgradeid, 1, 0);
 }
 
-// The client's request SkillUpgrade(BOOK)
+// The client's request SkillUpgrade(BOOK), with the item id of the skill's book
 void upgradeSkill(Visitor& visitor, const Fields<','>& arguments) {
     const mydb_gamecfg& tables = mydb_gamecfg::getme();
     const stSkillLvl* held = heldSkill(visitor, tables.item(arguments.number(0)).upgradeid);

@@ -118,7 +118,7 @@ void raceBanner(Canvas& c) {
     c.box(kit::whole(c, 1, 8)).stroke(paint::deepGold, 2);
 }
 
-// Small things
+// Stamps and other small pictures
 
 void endedStamp(Canvas& c, const std::string& race) {
     c.moved(c.width / 2, c.height / 2, -4, 1, 1, [&] {

@@ -63,7 +63,7 @@ void needPlate(Canvas& c) {
     c.moved(8, 4, 0, 0.5, 0.5, [&] { kit::ingot(c); });
 }
 
-// The wheel's sectors. The pointer's angle counts from an eighth of a turn before the top.
+// The wheel's sectors. The client counts the pointer's angle from an eighth of a turn before the top.
 void wheelOfEight(Canvas& c) {
     constexpr int sectors = 8;
     const Point m{c.width / 2, c.height / 2};

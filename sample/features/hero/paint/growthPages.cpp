@@ -92,7 +92,7 @@ void addMeridianPictures(Pictures& all) {
         {pack, "acupoint_1", 56, 56, acupoint},
         {pack, "pulsescroll_1", 64, 150,
          [](Canvas& c) { c.box(whole(c, 2, 8)).fill(Paint::down(0, 150, lacquerGround)).stroke(paint::gold, 1.5); }},
-        // The drawer's upper edge is transparent, since a strip of two points lies within the page while the drawer is closed.
+        // The drawer's upper edge is transparent, since its first two points remain inside the page while the drawer is closed.
         {pack, "pulsedrawer_1", 353, 554,
          [](Canvas& c) { c.box(1, 4, 351, 549, 8).fill(paint::night).stroke(paint::deepGold, 2); }, 1},
         {pack, "pulseprice_1", 32, 32, [](Canvas& c) { c.moved(0, 0, 0, 0.5, 0.5, [&] { ingot(c); }); }, 4},

@@ -10,7 +10,7 @@ struct GuideSign {
     int width, height;
     Area plate;
     Point foot, tip;
-    Point glowOffset{}; // where the client puts the glow's picture, which is that much larger on every side
+    Point glowOffset{}; // the glow's picture begins here, relative to the sign's; it is larger by this much on every side
 };
 
 const GuideSign guideArrows[] = {

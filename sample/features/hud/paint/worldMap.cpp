@@ -18,7 +18,7 @@ const std::vector<Point> road{town, {340, 385}, {420, 335}, field, {650, 275}, {
 double scatter(int index, unsigned seed) { return std::fmod(noise(index * 7.31, seed * 3.17, 1, seed) * 97, 1); }
 double distance(Point a, Point b) { return std::hypot(a.x - b.x, a.y - b.y); }
 
-// Above 0 on land. The sea lies in the south-east, with a few islands.
+// The result is above 0 on land, and below 0 in the sea. The sea is in the south-east, and has a few islands.
 double land(double x, double y) {
     const double coast = (1075 - (0.62 * x + 1.05 * y)) / 260;
     const double islands = std::max(0.3 - distance({x, y}, {900, 500}) / 130, 0.2 - distance({x, y}, {1000, 440}) / 130);
