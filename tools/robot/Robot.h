@@ -35,7 +35,7 @@ public:
 
     // Hands
     Point readPlace(Words&);       // "X Y", "DIALOG CONTROL" or an entry of Place; waits until a finger can get there
-    void putFinger(Point onStage); // moves it if it is down already
+    void putFinger(Point onStage); // moves the finger if it is down already
     void lift();
     void drag(Point from, Point to);
     void press(Point onStage, Milliseconds length = tapLength);
@@ -50,6 +50,6 @@ private:
     Window& window = Window::getme();
     std::optional<Point> fingerAt; // pixels of the window
     Milliseconds nextPress{};
-    bool isCutOff = false; // since the last step that was begun
+    bool isCutOff = false; // the last step cut the connection, so the next one first waits for the login
     bool serverHears = true;
 };

@@ -26,7 +26,7 @@ void reportErrorLine(const std::string& line, Report& report) {
     else report.add("", "error", line.starts_with(error) ? line.substr(error.size()) : line);
 }
 
-// The control, hidden or not, whose skin has this picture; null for a badge, a title and others that code asks for.
+// The control, hidden or not, whose skin has this picture; null if code asks for the picture, as for a badge or a title.
 const Q8Component* wearerOf(std::string_view picture, const Q8Component& within) {
     const std::string& skin = within.skin().name;
     if (!skin.empty() && (picture == skin || picture.substr(0, picture.rfind('_')) == skin)) return &within;

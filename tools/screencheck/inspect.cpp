@@ -55,7 +55,7 @@ std::vector<Text> textsAmong(const std::vector<Shown>& all) {
 
 void checkFilled(const Text& text, Report& report) {
     static const std::regex placeholder{
-        R"(%(\.?\d)?[ds]|静态文本框)"}; // the latter is what the layout editor writes into a new label
+        R"(%(\.?\d)?[ds]|静态文本框)"}; // the Chinese text is what the layout editor writes into a new label
     if (std::regex_search(text.field.shownText(), placeholder))
         blame(report, text.shown.control, "unfilled", excerpt(text.field.shownText(), 40));
 }

@@ -16,7 +16,7 @@ bool marksChoice(const Look&); // such as a picture around the chosen row
 
 Looks looksOf(const Meeting&);
 
-// How the view looks after `act`, which only a copy of this process does. Empty if `act` returns false.
+// How the view looks after `act`, which runs only in a copy of this process. Empty if `act` returns false.
 Looks looksAfter(const std::function<bool()>& act, const Meeting&);
 
 // Reports what is no longer as it was `before`. What also changes when `undisturbed`, such as a countdown, may show anything, but must still

@@ -10,7 +10,7 @@ public:
     ActingCount(const Scope& owner, std::function<void(int left)> write, std::function<void()> act)
         : write(std::move(write)), act(std::move(act)), countdown(owner) {}
 
-    void start(int seconds); // writes at once, and then each second down to 0. It takes one second at least
+    void start(int seconds); // calls `write` now and then each second, down to 0; runs for at least a second
     void stop();
     bool isDue() const { return due; } // started, and neither acted nor stopped; stays true if its owner closes
 

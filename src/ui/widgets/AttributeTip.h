@@ -2,7 +2,7 @@
 
 #include "engine/component/Q8Dialog.h"
 
-// Explains the attribute whose name is touched. Any other touch on the dialog hides it.
+// Explains the attribute whose name is touched. Any other touch on the dialog hides the explanation.
 //
 //     AttributeTip tip{frame, {.area = 13, .box = 809, .words = 811, .belowFinger = 70, .explain = explanation,
 //                              .lists = {{729, {{0, 24}, {46, 72}}}, {580, {{0, 26}}}}}};
@@ -18,7 +18,7 @@ public:
     struct Rules {
         int area, box, words; // ids; the box shows inside the area, which clips it
         float belowFinger;
-        std::function<std::string(int row)> explain; // rows count from 1, through all lists
+        std::function<std::string(int row)> explain; // the rows of all lists are numbered together, from 1
         std::vector<List> lists;
     };
     AttributeTip(Q8Dialog&, Rules);

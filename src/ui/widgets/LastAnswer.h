@@ -31,7 +31,7 @@ public:
     // unless the player has chosen something else since.
     void ordered() { open.push_back({.at = Clock::getme().now(), .isOrder = true}); }
 
-    // Call it for each answer: true if it is about the last question. Unasked data count as such while no answer is due. If the answer repeats the
+    // Call it for each answer: true if it is about the last question. Unrequested data also gives true while no answer is due. If the answer repeats the
     // question's arguments, pass them: then it isn't taken for another question's.
     bool answered(const auto&... about) {
         std::erase_if(open, [](const Open& each) { return !Answers::getme().isDue(each.at); });

@@ -12,7 +12,7 @@ public:
     LastingRows(Q8Component& parent, Q8Component& pattern, RowPlaces places = {}) : rows(parent, pattern, places) {}
 
     void show(const auto& entries, auto idOf, const auto& fill) {
-        std::size_t shown = 0; // the rows behind these are left from the last time
+        std::size_t shown = 0; // the rows after these are from the previous call
         for (const auto& entry : entries) {
             const i64 id = std::invoke(idOf, entry);
             const auto kept = std::find(ids.begin() + std::ptrdiff_t(shown), ids.end(), id);

@@ -19,7 +19,7 @@ public:
     explicit MagicBox(Q8Component& frame);
 
     void setMagic(const stSkillLvl*); // at its level; null empties the box
-    void setMagicId(int skill);       // at the player's level if he has learnt it, else at the box's last level; 0 empties it
+    void setMagicId(int skill); // at the player's level if he has learnt it, else at the level that the box had; 0 empties it
     void setMagicLvl(int shown) { level = shown; } // for the tip
     int getMagicLvl() const { return level; }
 

@@ -14,7 +14,7 @@ class NpcAnchor {
 public:
     explicit NpcAnchor(Q8Dialog&, bool staysInFront = false); // if so, the next NPC's dialog opens behind it
 
-    void dropAt(int npcId); // on that NPC's cell, or on the player's when it is not in sight
+    void dropAt(int npcId); // on that NPC's cell, or on the player's when the NPC is not in sight
     void dropAtPlayer();
     void dropNowhere(); // for a dialog that stays when the player walks away
 

@@ -27,7 +27,7 @@ public:
     };
     Pager(Q8Dialog&, Controls, std::function<void(int page)> turnTo);
 
-    void show(Paging); // a button that leads nowhere is disabled
+    void show(Paging); // disables the button that has no further page
     Paging shown() const { return paging; }
 
 private:

@@ -6,7 +6,7 @@
 // A row for each listed property: its name, its value now, and what the next level adds.
 //
 //     PropRows rows{get<Q8Panel>(411), get<Q8Panel>(448), {.name = 450, .value = 451, .increase = 452, .marker = 453}};
-//     rows.show(items::parsePropCfg("6-5,1"), now, next);
+//     rows.show(items::parsePropCfg("6-5,1"), now, next);     one row for the range of properties 6 and 5, one for property 1
 class PropRows {
 public:
     struct Ids { // of the template's controls

@@ -18,7 +18,7 @@ public:
 
     int count() const { return chosen; }
     void setCount(int count); // clamps it
-    void setMost(int most);   // clamps the count anew
+    void setMost(int most);   // also clamps the count to it
     Signal<> changed;
 
 private:
@@ -36,7 +36,7 @@ private:
 
     struct Drag {
         int finger;
-        float knobX; // with the fraction that the knob's own position drops
+        float knobX; // with its fraction, which the knob's position loses
     };
     std::optional<Drag> dragging;
     Timer typing;

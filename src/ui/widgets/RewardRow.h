@@ -4,11 +4,11 @@
 
 // Where the cells of a RewardRow stand in their panel.
 struct RewardPlaces {
-    Point at;              // of the first
+    Point at;              // of the first cell
     Point pitch{90, 90};   // from one to the next, and from line to line
     int columns = 0;       // 0: all in one line
     float scale = 1;       // of each cell; the pitch is not scaled
-    std::size_t limit = 0; // rewards beyond so many don't show; 0: all do
+    std::size_t limit = 0; // the most rewards that show; 0: all show
     bool centred = false;  // each line across the panel's width, in place of `at.x`
     bool framed = false;   // each cell lies on the dialog's own picture "icon"
 };

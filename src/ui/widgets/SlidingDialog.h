@@ -9,7 +9,7 @@
 //     Offer::Offer() : SlidingDialog("offer", Exit::closed) { get<Q8Button>(5).onTap([this] { hide(); }); }
 //     void Offer::onSlideIn() { playOpenDialogSound(*this); }
 //
-// To refuse being shown, override `setVisible` and don't call this one.
+// To refuse being shown, override `setVisible` and don't call this class's version.
 class SlidingDialog : public Q8Dialog {
 public:
     enum class Exit {

@@ -15,7 +15,7 @@ class SoulChainTip final : public Q8Dialog, public One<SoulChainTip> {
 public:
     SoulChainTip();
 
-    // A tap on the button shows the tip beside it. `isMain` is asked at each tap; without it, the chain is the player's.
+    // A tap on the button shows the tip beside it. `isMain` is called at each tap: false means the hero's chain. Without it, the chain is the player's.
     static void attach(Q8Component& button, SoulChain, std::function<bool()> isMain = {});
     void showSoulChain(Point anchor, SoulChain, bool isMain = true);
 

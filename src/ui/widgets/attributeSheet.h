@@ -8,7 +8,7 @@
 struct CombatRows {
     int attackIcon, attack, defence, magicDefence; // ids
 };
-void showCombatRows(Q8Dialog&, CombatRows, const stARpgAbility&, int job); // an unknown job leaves the attack as it is
+void showCombatRows(Q8Dialog&, CombatRows, const stARpgAbility&, int job); // for an unknown job, the attack's row isn't changed
 
 std::string fractionText(i64 now, i64 most);                // "37/100"
 std::string percentText(int points, double pointsAPercent); // "0.50%"

@@ -45,7 +45,7 @@ public:
     void showOwenerImg(Owner);
     void setCountAlign(DigitStyle::Align);
 
-    void setNoTips(bool on); // it lets touches through even while it is filled
+    void setNoTips(bool on); // a cell without tips lets touches through, even if filled
     bool isShowTip = true;   // false: a tap only calls the `onTap` handlers
 
 protected:

@@ -35,5 +35,5 @@ private:
     Q8Panel& splitRow = get<Q8Panel>(95);
     Q8SliderBar& splitSlider = get<Q8SliderBar>(182);
     int splitCount = 1;
-    float bottom = 0; // of what has been stacked so far
+    float bottom = 0; // the lower edge of the contents that are placed already
 };

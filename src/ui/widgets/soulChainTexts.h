@@ -9,7 +9,7 @@ enum class SoulChain { strengthening, level, soulStones, legend };
 struct SoulChainText {
     std::string title, body; // the body is mark-up
 };
-// The legend chain is always the player's. Without a hero, the hero's chains go by the player's job.
+// The legend chain is always the player's. Without a hero, the hero's chains use the player's job.
 SoulChainText describeSoulChain(SoulChain, bool isMain);
 
 int positionsReaching(std::span<const int> levels, int level);

@@ -28,7 +28,7 @@ bool admitsToCard() {
 
 }
 
-// Every command shows the dialog. If the player's level is too low, it only gets the data.
+// Every command shows the dialog, unless the player's level is too low: then the dialog only gets the data.
 DialogRules ZunGuiTeQuan::rules() { return {.shortcuts = {{.codes = Codes(), .allow = admitsToCard}}}; }
 
 ZunGuiTeQuan::ZunGuiTeQuan() : Q8Dialog("zunguitequan") {

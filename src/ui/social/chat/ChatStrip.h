@@ -32,7 +32,7 @@ private:
     Point restingPlace() const;
 
     Q8Panel& area = get<Q8Panel>(546);
-    Q8Panel& tipIcons = get<Q8Panel>(370); // above the strip, and moves up when it grows
+    Q8Panel& tipIcons = get<Q8Panel>(370); // above the strip; moves up when the strip grows
     const float lowTipsY = tipIcons.y();
     HistoryRows<chatControlPanel> rows{get<Q8ListBox>(411), get<Q8Panel>(413), Chat::getme().stripHistory()};
     HoldToTalk talk{get<Q8Panel>(415), get<Q8Animation>(418), get<Q8Label>(419), HoldToTalk::Sliding::goesOn};

@@ -8,8 +8,8 @@
 
 namespace social {
 
-// Records a voice message while a button is held, and shows an indicator with the seconds left. The recording goes on after
-// them. It is cancelled if the system cancels the touch, or if this object is destroyed.
+// Records a voice message while a button is held, and shows an indicator with the seconds left. It goes on recording when
+// they are over. The message is cancelled if the system cancels the touch, or if this object is destroyed.
 class HoldToTalk {
 public:
     enum class Sliding {
