@@ -28,6 +28,6 @@ std::string inLayout(int seconds, std::string_view layout);
 // 1 day, 2 hours, 0 minutes and 4 seconds in each style; any other number is style 0.
 //   0 "1天2小时0分4秒"   1 "2小时0分4秒"   2 "0分4秒"   3 "4秒"   5 "02:00:04"   6 "00:04"
 // These leave out what is 0:
-//   4 "1天2小时4秒"   7 "24小时" (only the days, in hours; without days, the hours)   8 "" (with 3 minutes "3分钟")   9 "2小时" (with 3 minutes "2小时3分")
+//   4 "1天2小时4秒"   7 "24小时" (whole days, in hours; else the hours)   8 "" (with 3 minutes "3分钟")   9 "2小时" (with 3 minutes "2小时3分")
 std::string FormatTimer(int seconds, int style);
 }

@@ -58,7 +58,7 @@ private:
     QuestState now;
     int mainEndNpc = 0;
     int level = 0;
-    bool hasList = false;     // since the role's first login
+    bool hasList = false;     // true once the server has sent the first list
     bool isListStale = false; // the list is older than the last login, and some quests may have been handed in since
     std::set<int> unlisted; // quests that a later list lacked: a cross-server realm may know none, and back home they aren't new
     Scope scope;

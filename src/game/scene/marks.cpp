@@ -63,7 +63,7 @@ void HealthBar::fill(Image& bar, int now, int most) {
     if (most > 0) bar.setSize(barWidth * std::clamp(float(now) / float(most), 0.f, 1.f), bar.height());
 }
 
-// The field has no size, so its text spreads evenly to all sides of it.
+// The field's width and height are 0, so the text is centred on the field's position.
 void writeInWorld(TextField& field, std::string_view text, Colour colour, float size) {
     field.setOutline(labelOutline);
     field.setFormat({.size = size, .colour = colour, .bold = true});

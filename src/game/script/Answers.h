@@ -55,7 +55,8 @@ private:
     std::vector<Sent> lately;            // all questions, and what taps have ordered
     Milliseconds lastOrder{}, lastTap{}; // `lastTap`: the last tap that has ordered something
     Milliseconds lineDelay{};            // the round trip of the last ping; `Pulse::delay` also grows while an echo is missing
-    // Whatever was sent before this time has reached the server; its scripts have run; an answer has arrived; the player has had time to see it.
+    // Whatever was sent before the first of these times has reached the server; before the second, its scripts have run; before the third, an answer
+    // has arrived; before the last, the player has had time to see it.
     Milliseconds heardUntil{}, answeredUntil{}, toldUntil{}, seenUntil{};
     Milliseconds wentOut{}; // the time of the last `goOut`: earlier pings tell nothing about the requests that waited
     Scope scope;

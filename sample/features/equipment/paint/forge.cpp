@@ -11,7 +11,7 @@ const Ramp& levelStuff(int level) {
     return byLevel[level - 1];
 }
 
-// The kit's panel on an opaque ground, for the drawers and the popup, which lie over texts.
+// The kit's panel on an opaque ground, for the popup and the panels that slide out, which lie over texts.
 void opaquePanel(Canvas& c) {
     c.box(kit::whole(c, 1, 4)).fill(rgb(0x101828));
     kit::panel(c);

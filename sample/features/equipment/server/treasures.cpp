@@ -105,7 +105,7 @@ void installTreasures(Realm& realm) {
         });
     }
     answers.onRequest("BaoWuBuyItem", sellForTreasure);
-    // In answer files, `treasure TAB LEVEL` gives the player the tab's treasure at this level.
+    // In answer files, "treasure KIND LEVEL" gives the player the treasure of this Treasure::Kind (a number) at this level.
     answers.addWord("treasure", 2, [](Visitor& visitor, const Fields<' '>& words) {
         setTreasure(visitor, Treasure::of(Treasure::Kind(words.number(0))), words.number(1));
         return true;

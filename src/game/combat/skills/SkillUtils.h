@@ -14,7 +14,7 @@ bool isPassiveSkill(int id);
 
 bool isMasteredMagic(int id); // it is held, at level 0 too
 int getMagicRange(int id);    // cells; 6 for a skill that isn't held or has no row
-bool isCanMagic(int id);      // it is held and has cooled down; a joint attack is charged too
+bool isCanMagic(int id);      // it is held and has cooled down; a joint attack must be charged too
 
 // Whether automatic play may cast it now: it is switched on, held and has cooled down.
 bool isCanAutoMagic(int id); // false also while its buff lasts

@@ -125,7 +125,7 @@ void InfoPage::showDividend(const Json& offer) {
 
 void InfoPage::drinkWine() { tryOrder("hanghui_drinkwine", answerTo("5,0")); }
 
-// The button only shows the state: a tap on it does nothing.
+// It only shows the state: the button has no tap handler, even while it is touchable.
 void InfoPage::showBossState(const Fields<'&'>& state) {
     constexpr int bossButton = 282, summonText = 133, enterText = 222;
     constexpr Colour usableColour{0xFFFFCC}, unusableColour{0x999999};

@@ -58,7 +58,7 @@ private:
     Countdown left{*this};
     Timer repeat;
     std::string firstLine;      // the first line of `message`
-    std::string buttonRequest;  // replaces the usual request for one tap
+    std::string buttonRequest;  // if set, the next tap sends this instead of the usual request
     std::string specialRequest; // sent when the special countdown ends
     Type lastType = atRevivalPoint;
 };

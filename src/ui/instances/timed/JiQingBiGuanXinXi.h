@@ -6,7 +6,8 @@
 
 namespace instances {
 
-// The panel of the closed training. It counts down to the start, then marks the spots where the player gains several times as much experience.
+// The panel of the event in which players train in seclusion. It counts down to the start, then marks the spots where the player gains
+// several times as much experience.
 class JiQingBiGuanXinXi final : public Q8Dialog, public One<JiQingBiGuanXinXi> {
 public:
     JiQingBiGuanXinXi();
