@@ -99,7 +99,7 @@ public:
         for (std::size_t i = 0; i < fade; ++i) samples[samples.size() - 1 - i] *= float(i) / float(fade);
     }
 
-    // Scales the sound until its loudest tenth of a second has this level, so that all sounds are equally loud, and writes the file.
+    // Scales the sound until its loudest tenth of a second has this level, however loud its notes were, and writes the file.
     void save(const std::filesystem::path& file, double level) const {
         constexpr std::size_t window = rate / 10;
         double power = 0, most = 0;

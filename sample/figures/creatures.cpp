@@ -39,8 +39,8 @@ struct Figure {
     double size = 1;
     int lowered = 0;                    // how much lower than a body's frames the game draws its frames
     std::string atlas;                  // one for all motions; if empty, each motion and direction has its own
-    Builder cover;                      // a body that hides parts of this figure...
-    int coveredFrom = 0, coveredTo = 4; // ...in the directions in which the game draws the figure over it
+    Builder cover;                      // a body; what it hides of this figure is left out of the pictures...
+    int coveredFrom = 0, coveredTo = 4; // ...in these directions, where the game draws this figure on top of it
     Place fallen = Place{{0, 5, 0}}.turned(50).bowed(-88).moved({0, -50, 0});
 };
 

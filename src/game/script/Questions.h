@@ -22,8 +22,8 @@ struct Asker {
 };
 
 // Keeps the requests that the server has perhaps not received: those that wait while the connection is lost, and those sent since the last ping
-// that was echoed. When the player is on a map again, they are sent in their order. If an order was under way when the connection broke, its effect is
-// unknown: then the screens ask their last questions again, even the answered ones.
+// that was echoed, except orders that may be sent only once. When the player is on a map again, they are sent, the oldest first. If an order had no
+// answer yet when the connection broke, its effect is unknown: then the screens ask their last questions again, even the answered ones.
 class Questions : public One<Questions, Lifetime::role> {
 public:
     Questions();
@@ -32,8 +32,8 @@ public:
     template <wire::Message T> void ask(const Asker& asker, std::string subject, const T& question) {
         ask({asker, std::move(subject), T::value, wire::encode(question)});
     }
-    // Sends the order now, or as soon as possible. One that belongs to the role, such as a reward, a switch or the answer to an invitation, does no
-    // harm twice: it is sent again until the server has received it, for up to a minute. Any other, such as a transfer, is sent once.
+    // Sends the order now, or as soon as possible. An order of ThisRole must do no harm twice, such as claiming a reward or setting an
+    // option to "on": it is sent again until the server has received it, for up to a minute. Any other, such as moving to another map, is sent once.
     template <wire::Message T> void orderAtEnd(const Asker& owner, const T& order) {
         answers.ordered();
         send({owner, {}, T::value, wire::encode(order), isRole(owner) ? Kind::lastingOrder : Kind::order});

@@ -46,7 +46,7 @@ void channelSdk::take(const std::string& callback, const std::string& told) {
     Json values;
     try {
         values = Json::parse(told);
-    } catch (const std::exception&) { // not logged: the reason may quote the login's token
+    } catch (const std::exception&) { // its text isn't logged: it may quote the login's token
         filelog("error", "the channel's data can't be read", callback);
     }
     (this->*known->second)(values);

@@ -32,7 +32,7 @@ struct stUserSettingsEndecoder {
 
     // What is picked up automatically.
     bool boPickItemLv = false; // equipment,
-    i32 nPickItemLvl = 0;      // from this wear level on
+    i32 nPickItemLvl = 0;      // for players of this level or higher
     bool boPickItemDrug = false, boPickItemOther = false, boPickItemGold = false;
 
     // What is hidden on the map.
@@ -45,7 +45,8 @@ struct stUserSettingsEndecoder {
     bool boCloseWing = false;
     bool boCloseDress = false; // everybody wears the default dress
 
-    bool boAutoWroldspeak = false, boAutoGuildspeak = false, boAutoTeamspeak = false, boAutoNearspeak = false; // voice messages
+    bool boAutoWroldspeak = false, boAutoGuildspeak = false, boAutoTeamspeak = false,
+         boAutoNearspeak = false; // plays voice messages automatically
     bool autoBuyHMpDrug = false, autoBuyScroll = false;
     bool blockEarthQuake = false; // a joint attack doesn't shake the screen
 

@@ -26,7 +26,7 @@ const std::string openingTabs =
     R"(1`{"General": [{"id": 1, "state": 1}, {"id": 3, "state": 1}, {"id": 7, "state": 1}, {"id": 10, "state": 1},
                                               {"id": 12, "state": 1}]})";
 
-// One case for each page, by folder.
+// The cases. Each heading names the folder of its pages.
 const std::vector<ClaimPageCase> claimPages = {
     // centre
     {.name = "activeness chests",
@@ -256,8 +256,6 @@ const std::vector<ClaimPageCase> claimPages = {
      .buttons = {30},
      .requests = {"MeiRiChongZhiGet(4)", "MeiRiChongZhiGet(5)"},
      .cells = 1},
-
-    // achievements
 };
 
 // The visible controls of a kind, from the top and then from the left. Rows that are scrolled out of view count too.

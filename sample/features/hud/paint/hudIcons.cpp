@@ -1,6 +1,6 @@
 #include "kit.h"
 
-// The HUD's buttons that open a screen: a medal with a sign, and the screen's name below.
+// The HUD's round buttons and marks: each is a medal with a sign, and most have a name below.
 namespace {
 namespace hudIcons {
 using namespace kit;

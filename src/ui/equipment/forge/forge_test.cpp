@@ -285,7 +285,7 @@ TEST(Forge, LevelsAndStonesAtTheirBorders) {
     TestForge game;
     hud::EquipLevels levels;
     levels.setSoulStones(0, {0, 2});
-    EXPECT_EQ(soulStoneFightPower(levels, 1), items::getFightPower(*items::getItemEffect(213202), 1)); // step 2: defence
+    EXPECT_EQ(soulStoneFightPower(levels, 1), items::getFightPower(*items::getItemEffect(213202), 1)); // stone 2 gives defence
 }
 
 TEST(SoulStones, TheNextInTheirOrderIsRaisedWhereOneIsAtItsTopAlready) {
