@@ -45,8 +45,7 @@ struct stUserSettingsEndecoder {
     bool boCloseWing = false;
     bool boCloseDress = false; // everybody wears the default dress
 
-    bool boAutoWroldspeak = false, boAutoGuildspeak = false, boAutoTeamspeak = false,
-         boAutoNearspeak = false; // plays voice messages automatically
+    bool boAutoWroldspeak = false, boAutoGuildspeak = false, boAutoTeamspeak = false, boAutoNearspeak = false; // autoplays voice
     bool autoBuyHMpDrug = false, autoBuyScroll = false;
     bool blockEarthQuake = false; // a joint attack doesn't shake the screen
 
