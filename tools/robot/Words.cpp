@@ -2,6 +2,8 @@
 
 #include "engine/runtime/text.h"
 
+#include <cmath>
+
 Words::Words(std::string_view line) {
     bool inQuotes = false;
     std::string word;

@@ -3,6 +3,8 @@
 #include "engine/component/Ink.h"
 #include "game/items/stItem.h"
 
+#include <optional>
+
 // Properties as the player reads them. Each line is mark-up, and ends in a break.
 namespace items {
 

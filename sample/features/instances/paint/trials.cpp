@@ -1,6 +1,8 @@
 #include "kit.h"
 #include "landscape.h"
 
+#include <cmath>
+
 // The trial tower's map, the battlefield's banner and medals, and the items of the trials.
 namespace {
 

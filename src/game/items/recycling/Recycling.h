@@ -4,6 +4,7 @@
 #include "game/items/recycling/recycleRules.h"
 
 #include <deque>
+#include <optional>
 
 namespace items {
 
