@@ -9,7 +9,7 @@
 class WorldTouch : public One<WorldTouch, Lifetime::map> {
 public:
     static constexpr Milliseconds nextFingerAfter{500}; // a second touch is ignored for so long, unless a finger is lifted
-    static constexpr Milliseconds warningLasts{5000};
+    static constexpr Milliseconds warningLasts{5000};   // a second tap on the ground in that time stops the player
 
     WorldTouch();
 
