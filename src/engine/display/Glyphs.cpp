@@ -16,7 +16,7 @@ namespace {
 
 constexpr int pageSize = Graphics::pageSize(Graphics::letters);
 constexpr int usualPages = 8, mostPages = 64;
-constexpr int gap = 1; // empty pixels around each glyph, for smooth edges where it is drawn turned or scaled
+constexpr int gap = 1; // empty pixels around each glyph, for smooth edges
 constexpr float largestLetter = 600;
 constexpr char32_t aChineseCharacter = U'国';
 constexpr auto usualFont = "Microsoft YaHei", ownFont = "assets/fonts/mobileFont";
@@ -29,7 +29,7 @@ FT_LibraryRec_* openLibrary() {
 
 bool deviceHas(const char* family) {
     FcPattern* wanted = FcPatternBuild(nullptr, FC_FAMILY, FcTypeString, family, nullptr);
-    FcObjectSet* values = FcObjectSetCreate(); // no properties are wanted, only whether it exists
+    FcObjectSet* values = FcObjectSetCreate();
     FcFontSet* found = FcFontList(nullptr, wanted, values);
     const bool has = found && found->nfont > 0;
     if (found) FcFontSetDestroy(found);
@@ -128,7 +128,7 @@ Glyphs::Glyph Glyphs::draw(char32_t c, Look look, int step) {
     if (!face || c <= ' ') return {};
     ++drawn;
     FT_Set_Char_Size(face, 0, rounded(look.size * 64), 72, 72);
-    // Light hinting sharpens horizontal strokes and doesn't change widths.
+    // FT_LOAD_TARGET_LIGHT makes letters sharper without changing their widths.
     if (FT_Load_Char(face, c, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0 || face->glyph->format != FT_GLYPH_FORMAT_OUTLINE)
         return {};
     if (look.italic) {
@@ -148,18 +148,18 @@ Glyphs::Glyph Glyphs::draw(char32_t c, Look look, int step) {
         const auto bitmapGlyph = reinterpret_cast<FT_BitmapGlyph>(glyph);
         const FT_Bitmap& bitmap = bitmapGlyph->bitmap;
         const int width = int(bitmap.width), height = int(bitmap.rows), wide = width + 2 * gap, high = height + 2 * gap;
-        if (width > 0 && height > 0 && wide <= pageSize && high <= pageSize && pages < mostPages) {
+        const bool fits = width > 0 && height > 0 && wide <= pageSize && high <= pageSize && pages < mostPages;
+        if (const std::optional<Place> place = fits ? take(wide, high) : std::nullopt) {
             pixels.assign(std::size_t(wide * high), 0);
             for (int row = 0; row < height; ++row)
                 std::memcpy(&pixels[std::size_t((row + gap) * wide + gap)], bitmap.buffer + row * bitmap.pitch,
                             std::size_t(width));
-            const Place place = take(wide, high);
-            Graphics::getme().upload(Graphics::letters, place.page, place.x, place.y, wide, high, pixels);
+            Graphics::getme().upload(Graphics::letters, place->page, place->x, place->y, wide, high, pixels);
             const auto share = [](int pixel) { return float(pixel) / float(pageSize); };
-            made = {
-                .place = {float(bitmapGlyph->left), float(-bitmapGlyph->top), float(width), float(height)},
-                .from = {share(place.x + gap), share(place.y + gap), share(place.x + gap + width), share(place.y + gap + height)},
-                .page = std::uint8_t(place.page)};
+            made = {.place = {float(bitmapGlyph->left), float(-bitmapGlyph->top), float(width), float(height)},
+                    .from = {share(place->x + gap), share(place->y + gap), share(place->x + gap + width),
+                             share(place->y + gap + height)},
+                    .page = std::uint8_t(place->page)};
         }
     }
     FT_Done_Glyph(glyph);
@@ -178,21 +178,24 @@ void Glyphs::start() {
     shelves.clear();
     pages = 1;
     nextShelf = 0;
-    // A white square. Boxes of one colour are drawn like letters, from the middle of this square, and so need no draw call of their own.
+    // Boxes of one colour are drawn with this white square.
     constexpr int white = 4;
     pixels.assign(white * white, 255);
-    const Place corner = take(white, white);
+    const Place corner = take(white, white).value();
     Graphics::getme().upload(Graphics::letters, corner.page, corner.x, corner.y, white, white, pixels);
 }
 
-// Glyphs lie side by side in rows (`Shelf`) of one height each. A frame may add pages beyond `usualPages`; the next frame empties them all.
-Glyphs::Place Glyphs::take(int width, int height) {
+// A `Shelf` is a row of glyphs of one height.
+std::optional<Glyphs::Place> Glyphs::take(int width, int height) {
     height = (height + 3) / 4 * 4;
     auto shelf = std::ranges::find_if(shelves, [&](const Shelf& s) { return s.height == height && s.used + width <= pageSize; });
     if (shelf == shelves.end()) {
         if (nextShelf + height > pageSize) {
-            // If the device has no room for another page, the pages count as full.
-            pages = Graphics::getme().reserve(Graphics::letters, pages + 1) ? pages + 1 : mostPages;
+            if (!Graphics::getme().reserve(Graphics::letters, pages + 1)) {
+                pages = mostPages; // no more letters are drawn until the next frame empties the pages
+                return {};
+            }
+            ++pages;
             nextShelf = 0;
         }
         shelf = shelves.insert(shelf, {.page = pages - 1, .y = nextShelf, .height = height, .used = 0});

@@ -3,27 +3,28 @@
 #include "engine/display/Painter.h"
 
 #include <memory>
+#include <optional>
 #include <unordered_map>
 
 struct FT_FaceRec_;
 struct FT_LibraryRec_;
 struct FT_StrokerRec_;
 
-// The letters of the game's font. Each is drawn to a texture page once for every `Look` that is needed. The font is the device's
-// "Microsoft YaHei", or else assets/fonts/mobileFont, or else another Chinese font of the device.
+// Draws the letters of the game's font to texture pages, once for each `Look`. The font is the device's "Microsoft YaHei", else
+// assets/fonts/mobileFont, else another Chinese font of the device.
 class Glyphs : public One<Glyphs, Lifetime::run> {
 public:
     Glyphs();
     ~Glyphs();
 
     bool has(char32_t) const;
-    bool usable() const { return has(U'国'); }  // false: no font has Chinese letters, and the player must be told
-    float advance(char32_t, bool bold) const;   // as a share of the font size
-    float middle() const { return bodyMiddle; } // of a Chinese character, above the baseline, as a share of the font size
+    bool usable() const { return has(U'国'); }  // false: there is no Chinese font
+    float advance(char32_t, bool bold) const;   // as a fraction of the font size
+    float middle() const { return bodyMiddle; } // from the baseline to a Chinese character's middle, relative to the font size
 
     struct Look {
         float size;        // window pixels
-        float outline = 0; // pixels around the letter, which is filled
+        float outline = 0; // pixels by which the letter is thickened on all sides
         bool bold = false, italic = false;
     };
     struct Glyph {
@@ -31,19 +32,19 @@ public:
         Painter::Source from{};
         std::uint8_t page = 0;
     };
-    // A letter is drawn anew for each quarter of a pixel, since moving its picture by less than a pixel would blur it.
+    // `step` moves the letter to the right by quarters of a pixel, without blurring it.
     static constexpr int steps = 4;
     const Glyph& get(char32_t, Look, int step);
 
-    // The middle of a white square in the corner of the first letter page. Whatever has a single colour is drawn from it.
+    // A white point on the first letter page, for boxes and lines of one colour.
     static constexpr float whitePlace = 2.f / float(Graphics::pageSize(Graphics::letters));
     static constexpr Painter::Source white{whitePlace, whitePlace, whitePlace, whitePlace};
 
-    // Call it first in a frame. It calls `start` if there are more pages than usual.
+    // Call it before each frame is drawn. It calls `start` if too many pages are in use.
     void beginFrame();
-    void start(); // empties the pages: from now on all letters are drawn anew, and whoever keeps glyphs must get them again
+    void start();                              // empties the pages; earlier glyphs are then invalid
     int generation() const { return started; } // changes with each `start`
-    int drawn = 0;                             // how many glyphs have been drawn so far
+    int drawn = 0;
     int pageCount() const { return pages; }
 
 private:
@@ -53,7 +54,7 @@ private:
     struct Place {
         int page, x, y;
     };
-    Place take(int width, int height);
+    std::optional<Place> take(int width, int height); // empty if there is no room for another page
     Glyph draw(char32_t, Look, int step);
 
     template <class T> using Held = std::unique_ptr<T, void (*)(T*)>;

@@ -15,7 +15,7 @@ struct TextFieldTest : testing::Test {
     TextField field;
 };
 
-// "text|text" with the formats that differ from the plain one.
+// The pieces of a text, separated by "|". Each begins with its differences from the plain format.
 std::string described(std::string_view markup) {
     std::string made;
     std::optional<TextFormat> last;
@@ -231,7 +231,10 @@ TEST(Glyphs, StartAfreshWhenThePagesAreFull) {
         bool reserve(Store, int) override { return false; }
     };
     client.put<Graphics>(std::make_unique<FullGraphics>());
-    for (char32_t c = 0x4E00; c < 0x4E00 + 50; ++c) glyphs.get(c, {.size = 200}, 0);
+    for (char32_t c = 0x4E00; c < 0x4E00 + 50; ++c) {
+        const Glyphs::Glyph& glyph = glyphs.get(c, {.size = 200}, 0);
+        EXPECT_TRUE(glyph.place.empty() || glyph.page == 0) << "only the first page exists";
+    }
     glyphs.beginFrame();
     EXPECT_EQ(glyphs.generation(), generation + 2);
 }
