@@ -34,7 +34,6 @@ void hideLoopOffer() {
     if (Q8Dialog* offer = Q8UIManager::getme().findDialog("randomStarDialog")) offer->hide();
 }
 
-// One main quest asks the player to buy an item for his job.
 void guideBackToTheMall(const Quests& quests) {
     constexpr int shoppingQuest = 746;
     if (quests.MainquestID() == shoppingQuest && quests.MainquestStatus() == QUESTDOING) guide::guideToTheMallUnlessBought();
@@ -65,7 +64,8 @@ Quests::Quests() : level(MainPlayer::getme().level()) {
     });
     scope.listen(daily.limitedTimeTold, [this] { lvlChange(); });
     scope.listen(MainPlayer::getme().levelTold, [this] {
-        if (std::exchange(level, MainPlayer::getme().level()) != level) lvlChange();
+        const int told = MainPlayer::getme().level();
+        if (std::exchange(level, told) != told) lvlChange();
     });
     scope.listen(Q8UIManager::getme().dialogClosed, [this](const Q8Dialog& dialog) {
         if (dialog.DialogName() == "malldialog" && Session::getme().progress() == PROG_GAME) guideBackToTheMall(*this);
@@ -87,10 +87,10 @@ void Quests::list(std::span<const stQuestInfo> quests) {
         const auto known = before.find(quest.id);
         const bool isNews =
             known == before.end() || known->second.queststatus != quest.queststatus || known->second.targetdis != quest.targetdis;
-        if (!isNews) continue; // or each lost connection would start its guide again, and lead the player to it
+        if (!isNews) continue; // otherwise each re-login would start the quest's guide again
         const bool isFirstHeard = hadList && isBack && known == before.end() && !unlisted.contains(quest.id);
         if (isFirstHeard && quest.queststatus == QUESTDOING && isOneOf(quest.questtype, {RANDOMSTARQUEST_ID, JINGYING_ID})) {
-            stQuestInfo accepted = quest; // the quest was accepted while the connection broke: its first status was lost
+            stQuestInfo accepted = quest; // the connection broke before the quest's first status arrived
             accepted.queststatus = QUESTNEW;
             addQuest(std::move(accepted));
         }
@@ -146,7 +146,7 @@ void Quests::update(const stQuestInfo& quest, News news) {
     rowsChanged();
 }
 
-// When a main or branch quest is handed in, its row disappears. A quest without a goal leaves the row as it was.
+// If the new goal is empty, the row stays as it was, unless the quest is handed in.
 void Quests::trackThread(Tracked& kind, const stQuestInfo& quest) {
     std::optional<stQuestInfo> before = std::move(kind.quest);
     track(kind, quest);
@@ -171,7 +171,7 @@ void Quests::trackLoop(const stQuestInfo& quest) {
     hideLoopOffer();
 }
 
-// The daily rows may have changed, and the daily prestige row replaces a prestige quest that was handed in.
+// The daily prestige row replaces a prestige quest that was handed in.
 void Quests::lvlChange() {
     if (now.wwTaskfinal()) now.prestige.quest.reset();
     rowsChanged();

@@ -63,7 +63,8 @@ WeaponBlessDialog::WeaponBlessDialog() : Q8Dialog("xingyun") {
 }
 
 void WeaponBlessDialog::onWish(const Wish& wish) {
-    if (std::exchange(blessItemId, wish.number()) == blessItemId) return;
+    const int oil = wish.number();
+    if (std::exchange(blessItemId, oil) == oil) return;
     blessing.stop(); // it was started with another oil
     if (chosen) redraw.request();
 }
@@ -75,14 +76,14 @@ const items::stItem* WeaponBlessDialog::weapon() const {
     return inBag ? inBag : store.worn().find(*chosen);
 }
 
-// The player may only want to see this weapon's luck, so the automatic mode ends.
+// Choosing another weapon ends the automatic mode: the player may only want to look at that weapon.
 void WeaponBlessDialog::choose(Id64 id) {
     if (chosen && chosen != id) blessing.stop();
     chosen = id;
     followWeapon();
 }
 
-// The automatic mode ends here and not in the redraw, since its timer may fire before the redraw.
+// Don't end the automatic mode in the redraw: the mode's timer may fire before it.
 void WeaponBlessDialog::followWeapon() {
     if (const items::stItem* now = weapon()) {
         if (luckOf(*now) >= items::MAX_LUCKY_VALUE) blessing.switchOff();
@@ -122,7 +123,6 @@ void WeaponBlessDialog::bless() {
     else orderMore("weaponLukcy", target->getItemId(), isWornWeapon(*target) ? 1 : 0, blessItemId);
 }
 
-// If the mall doesn't sell the oil, the player gets the same notice as with automatic buying switched off.
 void WeaponBlessDialog::buyOil() {
     const std::string oil{items::getItemName(blessItemId)};
     const auto ware = shops::MallAllDatas::getme().getItem(blessItemId);
