@@ -24,7 +24,7 @@ Growth& growthOf(Visitor& visitor) { return visitor.role.state<Growth>(); }
 
 constexpr int cultivationOfRebirth = 100, heroLevelForRebirth = 40;
 
-// "beforelvl" is the level that a rebirth needs; "afterlvl" is the hero's level after it. Here a rebirth costs no levels.
+// "beforelvl" is the level that a rebirth needs; "afterlvl" is the hero's level after it.
 void tellHeroRebirth(Visitor& visitor) {
     const Companions& own = companionsOf(visitor);
     visitor.script(formatText(
@@ -35,8 +35,9 @@ void tellHeroRebirth(Visitor& visitor) {
 
 void tellHeroExchange(Visitor& visitor) {
     visitor.script(
-        formatText(R"(opendialog`HeroDialog`6`{"xw": %d, "count": %d, "exp": %d, "gold": %d, "pill": 1401, "superpill": 1402})",
-                   pointsOfExchange, growthOf(visitor).exchangesLeft, combat::server::experienceOfExchange, priceOfExchange));
+        formatText(R"(opendialog`HeroDialog`6`{"xw": %d, "count": %d, "exp": %d, "gold": %d, "pill": %d, "superpill": %d})",
+                   pointsOfExchange, growthOf(visitor).exchangesLeft, combat::server::experienceOfExchange, priceOfExchange,
+                   cultivationPill, experiencePill));
 }
 
 void exchangeForHero(Visitor& visitor) {
