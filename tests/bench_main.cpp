@@ -1,4 +1,5 @@
 #include "bench.h"
+#include "engine/display/TestStage.h"
 #include "engine/runtime/log.h"
 
 #include <fmt/format.h>
@@ -50,8 +51,8 @@ void figure(std::string_view name, double ours, std::string_view unit) {
     std::fflush(stdout);
 }
 
-// benchmarks [--once] [--except] [NAME…]: runs all benchmarks, only the named ones, or with --except all others. --once measures each a
-// single time, just to see that it runs.
+// benchmarks [--once] [--except] [NAME…]: runs all benchmarks, or only the named ones.
+// --except: all but the named ones. --once: each a single time, as a test.
 int main(int count, char** words) {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     setenv("SDL_AUDIODRIVER", "dummy", 1);
@@ -64,6 +65,7 @@ int main(int count, char** words) {
             return 1;
         }
     logOnlyErrors();
+    TestStage::storeOfBlocks = Graphics::pictures;
     for (const auto& [name, run] : benches())
         if ((std::ranges::count(names, name) > 0) != areLeftOut) run();
 }

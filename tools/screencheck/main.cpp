@@ -1,5 +1,5 @@
-// screen_check [--monkey] [--loss] [--twice] [--second] [--foreign] [--except] [FEATURE or DIALOG…]: prints the faults of these screens, or of all. README.md
-// tells more.
+// screen_check [OPTION…] [--except] [FEATURE or DIALOG…]: prints the faults of these screens, or with `--except` those of all
+// others. Without names it checks all screens. README.md has the options.
 // screen_check --play SEED…: a monkey plays the whole client, once for each seed.
 
 #include "screencheck/check.h"
@@ -33,8 +33,7 @@ int main(int count, char** words) try {
     if (foreign) setenv("WORLD", "build/foreign", 1);
     const bool except = names.erase("--except") > 0 || names.empty();
 
-    // Nothing is drawn. So textures stay packed, as on a phone: decoding them would take a third of the time.
-    std::vector<Subject> subjects = allSubjects([](TestClient&) { Graphics::getme().storeOfBlocks = Graphics::blocks; });
+    std::vector<Subject> subjects = allSubjects();
     std::set<std::string> unknown = names;
     for (const Subject& subject : subjects) unknown.erase(subject.feature), unknown.erase(subject.dialog);
     if (!unknown.empty())

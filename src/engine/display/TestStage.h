@@ -4,14 +4,14 @@
 #include "engine/display/Stage.h"
 #include "engine/runtime/TestDevice.h"
 
-// A test device with a stage. Every frame is turned into vertices, but no graphics library sees them.
+// A test device with a stage. Nothing is drawn unless a TestPicture exists.
 class TestStage : public TestDevice {
 public:
+    // Tests keep textures as blocks, because decoding them would take most of the time. Benchmarks decode them, as desktops do.
+    static inline Graphics::Store storeOfBlocks = Graphics::blocks;
+
     explicit TestStage(const std::filesystem::path& assets = world()) : TestDevice(assets) {
-#ifdef __SANITIZE_ADDRESS__
-        // With the sanitizers, decoding textures would take most of a test's time. So this build keeps them as blocks, as phones do.
-        Graphics::getme().storeOfBlocks = Graphics::blocks;
-#endif
+        Graphics::getme().storeOfBlocks = storeOfBlocks;
     }
     Stage& stage = Stage::getme();
 
