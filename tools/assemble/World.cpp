@@ -20,7 +20,7 @@ namespace fs = std::filesystem;
 namespace {
 const fs::path assetsFolder = "assets", platformFolder = "assets/res_and";
 
-// The paths are relative to the folder. Links are left out, so `write` doesn't delete those that other tools add.
+// The paths are relative to the folder. Links are left out: other tools add them, and `write` must not delete them.
 std::set<fs::path> filesIn(const fs::path& folder) {
     std::set<fs::path> files;
     if (fs::exists(folder))
@@ -71,20 +71,20 @@ std::string asString(const Bytes& bytes) { return {bytes.begin(), bytes.end()}; 
 
 using Layout = nlohmann::ordered_json;
 
-// A "?" stands for a place or a size that the code sets. It becomes a number that is easy to notice, and that the tool screen_check reports.
+// A "?" stands for a number that the code must set. If 7777 is still there, tools/screencheck reports it.
 void fillRect(Layout& item) {
     if (!item.contains("rect")) return;
     std::string& rect = item["rect"].get_ref<std::string&>();
     for (std::size_t at; (at = rect.find('?')) != rect.npos;) rect.replace(at, 1, "7777");
 }
 
-// Code finds controls by their ids. Those of controls that only the sample's layouts have are the highest, so no other control ever gets the same.
+// The sample's own controls need the highest ids of their layout. Another server's layout may use a lower id for another control.
 void checkSampleIds(const Layout& controls) {
     int highest = 0;
     for (const Layout& control : controls)
         if (!control.contains("sample")) highest = std::max(highest, control.value("id", 0));
     for (const Layout& control : controls)
-        if (const int id = control.value("id", 0); control.contains("sample") && id < highest)
+        if (const int id = control.value("id", 0); control.contains("sample") && id <= highest)
             throw std::runtime_error("control " + std::to_string(id) + " is the sample's own and needs an id above " +
                                      std::to_string(highest));
 }
@@ -98,7 +98,7 @@ Layout readLayout(const fs::path& file) try {
     return layout;
 } catch (const std::exception& error) { throw std::runtime_error(file.string() + ": " + error.what()); }
 
-// Siblings are drawn in the order of their ids, so the new ids are above all others, as the old ones are.
+// The new ids must stay the highest, because controls are drawn in the order of their ids.
 std::string withForeignIds(Layout layout) {
     constexpr int others = 100'000'000;
     Layout& controls = layout["dialog"]["controls"];
