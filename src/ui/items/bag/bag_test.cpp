@@ -101,7 +101,7 @@ TEST_F(BagDialog, ARecycleButtonSendsWhatWasLastCounted) {
 
     server.forget();
     tap(99);
-    pass(100ms); // sooner, an equal request would be dropped anyway
+    answer();
     tap(99);
     EXPECT_THAT(requests(), ElementsAre(testing::AnyOf("zhuangbeihuishousys(1+3)", "zhuangbeihuishousys(3+1)")));
     pass(30s);
@@ -218,7 +218,7 @@ TEST_F(BagDialog, TheBarWaitsForThePopupAndEndsOnTheTrueValue) {
     scope.listen(hold.bar.changed, [&](const Bar&) { shown.push_back(hold.bar); });
 
     hold.begin();
-    for (const auto& [level, now, most] : {std::tuple{10, 700, 1000}, {11, 300, 2000}, {11, 1250, 2000}}) { // three gains
+    for (const auto& [level, now, most] : {std::tuple{10, 700, 1000}, {11, 300, 2000}, {11, 1250, 2000}}) {
         setExperience(level, now, most);
         script(R"(opendialog`RecyleTip`1`{"playerexp": 600, "heroexp": 0, "t_playerexp": 60, "t_heroexp": 7})");
     }
