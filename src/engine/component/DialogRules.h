@@ -9,11 +9,11 @@ enum class Layer {
     dialogs,
     hud,     // below all other dialogs
     over,    // tips
-    loading, // the loading screen: above all of these
+    loading, // the loading screen, above the tips
     top      // above the loading screen
 };
 
-// What the opener of a dialog asks for. Both fields may be empty; the dialog's header says which pages and arguments it knows.
+// What the opener of a dialog asks for. Both fields may be empty. The dialog's header or README.md lists the pages and arguments.
 struct Wish {
     std::string page;
     std::string argument;
@@ -42,7 +42,7 @@ struct Shortcut {
     std::function<bool()> allow; // return false to refuse; it should tell the player why
 };
 
-// The stage of the game in which a dialog appears. The screen check and ./shot go there before they open it.
+// The phase of the game in which a dialog appears. The screen check and ./shot go there before they open it.
 enum class MetAt { game, login, roleList, loading };
 
 // A state in which the screen check and ./shot open a dialog. A state that depends only on the server's data needs no entry
@@ -56,18 +56,18 @@ struct SampleState {
 // A dialog's registration settings. game/script/DialogCommands.h gives the order in which a command passes the gates.
 struct DialogRules {
     // While the dialog doesn't exist, each gate drops the commands whose code it doesn't list.
-    Codes earlyGate; // checked on arrival, so a dropped command never waits for the map
+    Codes earlyGate; // checked when the command arrives
     Codes lateGate;  // checked when the map has loaded, before the shortcuts
     Codes createdBy; // checked after the shortcuts: the codes that may create the dialog
 
-    std::vector<std::string_view> pages; // its pages that tables and the server's notices name as if they were dialogs
+    std::vector<std::string_view> pages; // pages that the guide's tables and the server address by these names, like dialogs
 
     std::function<bool(const ScriptMsg&)> allow; // return false to drop a command; also asked while the dialog exists
     std::vector<Shortcut> shortcuts;
 
     bool keep = false;          // the idle clean-up doesn't close it
     bool outlivesMap = false;   // a map change doesn't close it
-    bool endsWithLogin = false; // it closes when the first map loads, in a silent re-login too
+    bool endsWithLogin = false; // it closes when the first map after a login loads
     Layer layer = Layer::dialogs;
     MetAt metAt = MetAt::game;
     std::vector<SampleState> samples; // if empty, the dialog is opened in its usual state, with no wish

@@ -5,8 +5,8 @@
 
 class Q8Edit;
 
-// Routes key events to the focused edit box or else to the game. A key stays with the receiver of its key-down until it is
-// released: the Enter that ends typing never reaches the game, and the game still gets the key-up of a held walking key.
+// Routes key events to the focused edit box or else to the game. The game gets the key-up of exactly those keys whose key-down it
+// got, even if the focus changes in between.
 class Keyboard : public One<Keyboard, Lifetime::run> {
 public:
     Keyboard();

@@ -22,8 +22,7 @@ template <std::size_t count> std::array<float, count> numbers(std::string_view t
     return all;
 }
 
-// Removes the controls whose "PId" names no page: leftovers that the layout's author doesn't see. Only layouts with "initall": 0 have
-// such pages.
+// Removes the controls whose "PId" names no page. The layout editor leaves them in the file.
 std::vector<Json> withoutLeftovers(const LayoutItem& frame) {
     std::vector<Json> controls = frame.keys.list("controls");
     const auto isDeferred = [](const Json& control) { return control.has("PId") && control.number("PId", 0) >= 0; };
@@ -79,7 +78,6 @@ void Layout::nest() {
         const auto parent = byId.find(id);
         return parent == byId.end() ? nullptr : parent->second;
     };
-    // Controls whose parents form a cycle are never created, so `get` reports them as missing.
     for (const LayoutItem& item : items) {
         LayoutItem* parent = parentOf(item);
         (parent ? parent->children : orphans).push_back(&item);

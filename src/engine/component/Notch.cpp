@@ -8,7 +8,7 @@ namespace {
 constexpr float wide = 1624, depth = 60, top = 166, bottom = 584;
 constexpr int hudPanels[] = {633, 644};
 
-// The HUD dialog and two of its panels handle the notch themselves.
+// True if `shift` must not move the control: the HUD dialog, or in any dialog a control with an id from `hudPanels`.
 bool looksAfterItself(const Q8Component& control, const Q8Dialog& dialog) {
     return (&control == &dialog && dialog.DialogName() == "control") || std::ranges::count(hudPanels, control.ID) > 0;
 }

@@ -6,8 +6,8 @@
 
 class Q8Component;
 
-// Moves dialogs and their top-level controls clear of a phone's notch. The object exists only on phones that have one.
-// The program calls `setSide` at start-up and whenever the phone is rotated.
+// Moves dialogs and their top-level controls clear of a phone's notch. The object exists only on phones with a notch. The program
+// calls `setSide` when the phone is turned.
 class Notch : public One<Notch, Lifetime::run> {
 public:
     enum Side { left, right };

@@ -4,9 +4,9 @@
 #include "engine/component/Q8Tab.h"
 
 struct PageRules {
-    std::string name;            // the name that Wish::page selects it by
-    std::string layout;          // an optional layout of its own, whose controls join the dialog's id table
-    int into = 0;                // the id of the dialog's panel that receives those controls
+    std::string name;            // the `Wish::page` that opens this page
+    std::string layout;          // the page's own layout file; empty if its controls are in the dialog's layout
+    int into = 0;                // the id of the dialog's panel that receives the controls of `layout`
     bool deafUntilShown = false; // drop server codes until the page has been shown once
 };
 

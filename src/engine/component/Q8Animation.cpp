@@ -40,7 +40,6 @@ void Q8Animation::playOnce(bool once, std::function<void()> handler) {
     if (handler) onStop = guard(std::move(handler));
 }
 
-// A cycle ends only after its last picture has been shown for `delay`.
 void Q8Animation::advance() {
     if (frames.empty() || Clock::getme().now() - shownAt < delay) return;
     frame = (frame + 1) % frames.size();

@@ -29,6 +29,6 @@ void Q8CheckBox::addtexture() {
 void Q8CheckBox::arrange() {
     if (missing) missing->setSize(height(), height());
     field.setX(missing ? height() : box.width());
-    // The caption takes taps, so it must not overlap a neighbour. Some layouts give only the box's size, without the caption.
+    // Some layouts give only the size of the box. Then the caption gets the same width.
     field.setSize(width() > field.x() ? width() - field.x() : width(), height());
 }

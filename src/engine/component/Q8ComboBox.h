@@ -11,10 +11,10 @@ public:
 
     void setView(std::vector<std::string> entries); // replaces the entries; the selected index and text don't change
     using Q8Label::setText;
-    void setText(std::string entry) override; // selects without emitting `chosen`; an unknown text selects nothing
+    void setText(std::string entry) override; // selects without emitting `chosen`; an unknown text clears the selection
     int selectIndex() const { return index; } // -1 if nothing is selected
-    void setSelectIndex(int);                 // ignores a wrong index; any other emits `chosen`, even if unchanged
-    void setSelectItem(const std::string&);   // emits `chosen` only on a change; "" selects nothing, an unknown text is ignored
+    void setSelectIndex(int);                 // emits `chosen`, even if unchanged; ignores wrong indices and empty entries
+    void setSelectItem(const std::string&);   // emits `chosen` only on a change; "" clears the selection, unknown text is ignored
     Signal<> chosen;
 
     bool isOpen() const { return open != nullptr; }

@@ -17,7 +17,7 @@ void eachControlIn(const Container& container, const std::function<void(Q8Compon
     }
 }
 
-// The names of the control and of all its ancestors. A row that a list creates again keeps its path.
+// The layout names and ids of the control and its ancestors. They stay the same when a list creates its rows again.
 std::string pathTo(const Q8Component& control) {
     std::string path;
     for (const Q8Component* at = &control; at; at = at->host())
@@ -44,7 +44,7 @@ float stageHeight() { return Stage::getme().StageHeight; }
 
 Q8Component::~Q8Component() = default;
 
-// A few compressed bytes from a broken server can hold a list that would block the game for many seconds.
+// A broken server may send a list so long that building it would block the game for many seconds.
 void Q8Component::checkRoom(std::size_t children) {
     constexpr std::size_t most = 10'000;
     if (children > most) throw std::length_error(formatText("a list has more than %d rows", most));

@@ -35,9 +35,9 @@ public:
     // The tree
 
     virtual void addChild(DisplayObject& child) { addTo(*this, child); }
-    static void checkRoom(std::size_t children); // throws if a real list never has so many; `addChild` calls it
-    Q8Component* host() const;                   // the nearest ancestor that is a control
-    Q8Component* getComponent(int id) const;     // searches the child controls only; null if none
+    static void checkRoom(std::size_t children);                      // throws for more children than any real list has
+    Q8Component* host() const;                                        // the nearest ancestor that is a control
+    Q8Component* getComponent(int id) const;                          // searches the child controls only; null if none
     void eachControl(const std::function<void(Q8Component&)>&) const; // visits the child controls, also through plain containers
     template <class T> T* within() const {                            // the nearest ancestor of type T, or null
         for (Container* above = parent(); above; above = above->parent())
@@ -64,7 +64,7 @@ public:
 
     using Container::setPosition;
     void setPosition(float x, float y) override; // x is cut to whole points
-    void centre();                               // centres it horizontally in its parent, once
+    void centre();                               // centres it horizontally in its parent, but not again after a resize
     Point centreOnStage() const { return toGlobal(size * 0.5f); }
     Rect boundsOnStage() const { return toTop() * Rect{0, 0, size.x, size.y}; }
 
@@ -97,7 +97,8 @@ public:
     template <class F> void setOnTap(F f) { replaceableTap = std::make_shared<TapHandler>(tapHandler(std::move(f))); }
     void clearOnTap() { replaceableTap.reset(); } // removes the setOnTap handler
     // For the guide: while `owner` lives, `seen` is called for each tap on this control or inside it, before any action or
-    // handler (which may close the dialog). `area`, in the control's coordinates, limits this to a part. A new watcher replaces the old.
+    // handler (which may close the dialog). `area`, in the control's coordinates, limits this to a part. A new watcher replaces
+    // the old.
     void watchTaps(const Scope& owner, std::function<void()> seen, std::optional<Rect> area = {});
 
     void callclick();                                          // simulates a tap
@@ -121,8 +122,8 @@ public:
     void hideHint() { badge.reset(); }
     const Image* hintPanel() const { return badge.get(); }
 
-    // Stops all callbacks of this control and of its descendants that were made in code. A control from a layout is silenced
-    // by its own id table instead, so one that was borrowed from another dialog (a guest) keeps working.
+    // Stops all callbacks of this control and of its descendants that were made in code. For those from a layout, the
+    // Q8ContentPanel that owns them does it.
     virtual void silence();
     void noteFault(std::string wanted, std::string found) const; // reports a fault of this control to LayoutFaults
 

@@ -4,7 +4,7 @@
 
 namespace {
 
-// A hidden parent for a control that has none in the layout: code uses the parents of controls to move and to clip them.
+// A hidden parent for a control that has none in the layout. Dialogs use `host()` without a check for null.
 Q8Component& addNowhere(std::vector<std::unique_ptr<Q8Component>>& controls) {
     Q8Component& nowhere = *controls.emplace_back(std::make_unique<Q8Component>());
     nowhere.hide();
@@ -51,7 +51,7 @@ void Q8ContentPanel::make(const std::shared_ptr<const Layout>& layout, const Lay
 void Q8ContentPanel::buildCopy(const Q8Component& pattern, Q8Component& copy) {
     copy.ID = pattern.ID;
     copy.isCopy = true;
-    if (!pattern.item) return; // the template is a stand-in
+    if (!pattern.item) return; // `pattern` is a stand-in
     copy.source = pattern.source;
     copy.read(*pattern.item);
     copy.setLocation(Q8Component::free);
@@ -66,7 +66,7 @@ void Q8ContentPanel::buildCopy(const Q8Component& pattern, Q8Component& copy) {
     });
 }
 
-// Only the copy's own controls and the copies nested in them end. A control from elsewhere, such as a list's selection frame, is still needed.
+// Doesn't stop controls from elsewhere, such as a list's selection frame: they are still needed.
 void Q8ContentPanel::silenceCopy(Q8Component& copy) {
     const auto quiet = [](Q8Component& control) {
         control.end();

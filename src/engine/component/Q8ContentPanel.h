@@ -13,7 +13,7 @@ public:
     // Builds a whole layout, with its own atlases, inside an existing control. Used for a Page that has its own layout.
     void build(const std::string& layoutName, Q8Component& parent);
 
-    // For Copy: builds `copy` and its descendants from the layout entry of `pattern`, and later stops their callbacks.
+    // For Copy: builds `copy` and its descendants from the layout entry of `pattern`. `silenceCopy` stops their callbacks.
     void buildCopy(const Q8Component& pattern, Q8Component& copy);
     void silenceCopy(Q8Component& copy);
 

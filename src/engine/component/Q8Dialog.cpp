@@ -72,7 +72,7 @@ void Q8Dialog::addChild(DisplayObject& child) { addTo(content, child); }
 void Q8Dialog::onCreated() {
     for (const auto& [dialog, make] : Q8UIManager::getme().parts)
         if (dialog == DialogName() && !isClosed) guarded(dialog, [&, &build = make] { parts.push_back(build(*this)); });
-    // If the constructor showed the dialog, the parts didn't exist yet and missed the signal.
+    // The constructor may have shown the dialog before the parts existed.
     for (const auto& part : parts) part->followFrame();
 }
 
@@ -136,7 +136,7 @@ void Q8Dialog::Close() {
     removeFromParent();
     retire();
     guarded(DialogName(), [&] {
-        // The player may have closed the dialog, but what `onClose` sends doesn't count as his order.
+        // Requests that `onClose` sends don't count as the player's orders.
         const Window::Hearing nobody{Window::getme(), false};
         onClose();
     });

@@ -11,7 +11,7 @@ class Page;
 
 // A screen. This base builds the layout first, so a subclass fetches its controls with `get` in its member initialisers and wires
 // them in its constructor. A dialog is created hidden, by `getme()` or by its registered name.
-// The Client owns it until it closes.
+// The Client owns it until it closes or calls `makeWay`.
 class Q8Dialog : public Q8Component, public ScriptCodes {
 public:
     explicit Q8Dialog(const std::string& layoutName) : Q8Dialog(Layout::load(layoutName)) {}
@@ -23,8 +23,8 @@ public:
     template <class T = Q8Component> T* find(int id) const { return table.find<T>(id); }
     Q8ContentPanel& ContentPanel() { return table; }
 
-    // Lets others find controls that have no id by a name: an icon, a skill, a ware (game/guide/Target.h lists the kinds). `find`
-    // returns null for a name that isn't there now. It may be called every frame, so it must be cheap and change nothing.
+    // Lets others find a control by a name instead of an id: an icon, a skill, a ware (game/guide/Target.h lists the kinds).
+    // `find` returns null for a name that isn't there now. It may be called every frame, so it must be cheap and change nothing.
     using TargetFinder = std::function<Q8Component*(std::string_view name)>;
     void nameTargets(std::string kind, TargetFinder find) { targetFinders.emplace_back(std::move(kind), std::move(find)); }
     Q8Component* namedTarget(std::string_view kind, std::string_view name) const;
@@ -39,7 +39,7 @@ public:
     virtual bool showsPage(std::string_view name) const; // override it together with `onWish`
 
     void setVisible(bool) override; // showing a visible dialog brings it to the front
-    // For a panel that the server updates: if it is already visible, it doesn't come to the front.
+    // Like `show`, but a dialog that is already visible doesn't come to the front.
     void showInPlace() {
         if (!visible()) show();
     }
@@ -61,18 +61,18 @@ public:
     void setNoCloseBtn(bool none) { closeButton.setVisible(!none); }
     Q8Button& getCloseBtn() { return closeButton; }
 
-    void addChild(DisplayObject&) override; // adds it below the title and the close button
+    void addChild(DisplayObject&) override; // adds it behind the title and the close button
     void UppertoTop(Q8Component& control) { Container::addChild(control); }
     void silence() override;
 
 protected:
-    // Call it when a dialog begins to slide out before it closes: it can't be found any more, and opening the dialog creates a new one.
+    // Call it when the dialog begins to slide out: `findDialog` no longer returns it, and `openDialog` creates a new one.
     void makeWay();
     void onBack(std::function<void()> leave) { onBackKey = std::move(leave); } // for a dialog whose own buttons close it
 
     virtual void onWish(const Wish&); // by default selects the tab of the named Page and calls its onWish
     virtual void onShow() {}          // called each time the dialog becomes visible
-    // Called after onShow if no page was asked for: selects the first page whose tab has a badge. Later badges don't change the page.
+    // Called after onShow if no page was asked for. An override selects a page whose tab has a hint badge (a dot).
     virtual void landOnHint() {}
     virtual void onHide() {}  // called when it is hidden, but not on Close
     virtual void onClose() {} // the last callback; the data of the player's character still exists

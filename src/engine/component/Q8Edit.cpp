@@ -76,7 +76,7 @@ void Q8Edit::eachTypingFrame() {
 
 void Q8Edit::loseFocus() {
     if (!hasFocus()) return;
-    if (!composed.empty()) type(encodeUtf8(composed)); // to the player, the underlined text is already typed
+    if (!composed.empty()) type(encodeUtf8(composed)); // keeps the input method's unfinished text
     releaseKeys();
     const bool differs = value != committed;
     setText(value);

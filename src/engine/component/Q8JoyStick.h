@@ -10,7 +10,7 @@ public:
     std::string_view qualifiedName() const override { return "Q8JoyStick"; }
 
     int Direction() const { return direction; } // 0 is up, then clockwise to 7; -1 is none
-    int Step() const { return step; }           // tiles per step: 0 near the centre, then 1, then 2
+    int Step() const { return step; }           // 0 near the centre, 1 up to half the radius, 2 beyond
     bool held() const { return finger.has_value(); }
 
     std::optional<Rect> hitRect; // an extra touch area, relative to the centre

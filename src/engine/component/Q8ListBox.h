@@ -11,7 +11,7 @@ public:
 
     void addChild(DisplayObject& row) override; // appends a row
     // `at` is the first row's position and `pitch` the distance between rows; a pitch of 0 uses each row's own size. A vertical
-    // list puts `columns` rows on a line. The list sets only the coordinate along its scrolling axis.
+    // list puts `columns` rows side by side. The list sets only the coordinate along its scrolling axis.
     void setRowPlaces(Point at, Point pitch, int columns = 1);
     Point extent() override;
     void refresh() override; // runs automatically before the next frame; call it to get row positions at once

@@ -9,7 +9,7 @@ public:
 
     int tabidx = -1; // its page index when it is a child of a Q8Tab
 
-    // Both change the alpha in steps of 0.1. `fadeoutvisible` changes the visibility only when the fade has finished.
+    // Both change the alpha in steps of 0.1. `fadeoutvisible` shows or hides the panel only when the fade has finished.
     void fadeoutvisible(bool shown);
     void fadeInToOut(Milliseconds step = 50ms); // fades in, fades out, and ends hidden
 

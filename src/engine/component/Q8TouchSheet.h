@@ -4,8 +4,8 @@
 #include "engine/component/Q8Panel.h"
 #include "engine/component/ScrollAxis.h"
 
-// A scroll view, moved by dragging or by the mouse wheel. Its content glides on after a release and springs back from beyond the
-// edges. `addChild` adds to the content, without taking ownership. If the content is replaced within a frame, the scroll position stays.
+// A scroll view, moved by dragging or by the mouse wheel. `addChild` adds to its content, without taking ownership. If the
+// content is replaced within a frame, the scroll position stays.
 class Q8TouchSheet : public Q8Panel {
 public:
     Q8TouchSheet();
@@ -29,8 +29,8 @@ public:
     void ScrollToEnd();
     static void bringIntoView(const Q8Component&); // scrolls the sheet that contains it, if any, just far enough to show it
 
-    // Emitted when the player has dragged or flung overflowing content past its start or end and it has sprung back.
-    // Used for paging.
+    // Emitted when the player has scrolled past the start or end and the content has sprung back. Not emitted if all of it fits
+    // in the view. Used for paging.
     Signal<> moveBegin, moveEnd;
 
 protected:

@@ -34,7 +34,7 @@ public:
     Signal<TreeNode&> selected; // emitted when the player taps a node
 
 protected:
-    // Bypasses the list's own selection frame handling.
+    // `Q8ListBox::onTouch` would also frame a row when only its expander is tapped.
     void onTouch(const Touch& touch) override { Q8TouchSheet::onTouch(touch); }
 
 private:

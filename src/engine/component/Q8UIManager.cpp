@@ -70,10 +70,10 @@ Container& Q8UIManager::root(Layer layer) {
 }
 
 void Q8UIManager::updateDialogs() {
-    // Iterates by index: dialogs that open meanwhile are appended, and closed ones stay in the list until the frame ends.
+    // Iterates by index, because `update` may open dialogs.
     for (std::size_t i = 0; i < dialogs.size(); ++i) {
         Q8Dialog& dialog = *dialogs[i];
-        if (dialog.closed()) dialog.retire(); // it closed in its constructor, before the Client owned it
+        if (dialog.closed()) dialog.retire(); // needed if it has closed in its constructor, before the Client owned it
         else guarded(dialog.xmlName, [&] { dialog.update(); });
     }
 }

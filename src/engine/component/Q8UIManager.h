@@ -39,7 +39,7 @@ public:
     Q8Dialog* findWindow(std::string_view name) const { return findDialog(windowOf(name)); }
     Q8Dialog* creategetmeDialog(std::string_view name); // creates it if needed; null for an unknown name
     std::vector<Q8Dialog*> liveDialogs() const;         // hidden ones too, oldest first; valid until the frame ends
-    static std::vector<Q8Dialog*> shownDialogs(Layer);  // bottom to top; Layer::hud and Layer::dialogs give the same list
+    static std::vector<Q8Dialog*> shownDialogs(Layer);  // bottom to top; hud and dialogs share a list, and so do loading and top
     static Container& root(Layer);
 
     void updateDialogs();    // call it once a frame
@@ -48,7 +48,7 @@ public:
 
     // Closing a visible dialog emits only `dialogClosed`. A listener that throws is logged, and the next one is still called.
     Signal<Q8Dialog&> dialogShown, dialogHidden, dialogClosed;
-    // A dialog that is shown comes to the front, but stays below the first `other` for which this returns true.
+    // True if `other` must stay above `shown` when `shown` comes to the front.
     std::function<bool(const Q8Dialog& other, const Q8Dialog& shown)> staysAbove;
 
 private:

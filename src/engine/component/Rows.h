@@ -6,8 +6,8 @@
 
 #include <deque>
 
-// A copy of a control as its layout describes it; changes made to the template in code are not copied. The copy has the
-// template's descendants under the same ids, all visible. The layout's `location` doesn't move the copy, and animations wait for `start`.
+// A new control, built from the layout entry of another. Of the changes made to that one in code, only the position is copied.
+// The descendants keep their ids and are all visible. The copy isn't anchored, and its animations wait for `start`.
 //
 //     Copy<Q8Button> second{get<Q8Button>(12)};
 template <class Control> class Copy : public Control {
@@ -35,13 +35,13 @@ public:
 
 // How rows are laid out in their parent.
 struct RowPlaces {
-    Point at{NAN, 0};      // the first row's position; by default a column starts at its template's x, a list or grid at 0
+    Point at{NAN, 0};      // the first row's position; by default a column starts at its template's x, a list box or grid at 0
     int columns = 1;       // rows side by side
     Point pitch;           // the distance between rows; 0 means the template's size, or in a list box each row's own
     std::size_t limit = 0; // adding more rows than this removes the oldest; 0 means no limit
 
     Point of(std::size_t index, const Q8Component& pattern) const;
-    bool settle(Q8Component& parent, const Q8Component& pattern); // passes them to a list box; false if `parent` isn't one
+    bool settle(Q8Component& parent, const Q8Component& pattern); // passes the places to a list box; false if `parent` isn't one
 };
 void scrollToTop(Q8Component& parent); // does nothing if `parent` doesn't scroll
 
@@ -62,7 +62,7 @@ public:
         place(rows.size() - 1);
         return back();
     }
-    // Adds or removes rows at the end. The others stay.
+    // Adds or removes rows at the end.
     void resize(std::size_t count) {
         while (rows.size() > count) {
             std::unique_ptr<R> surplus = std::move(rows.back());

@@ -17,7 +17,7 @@ public:
     enum class Edge { none, start, end };
     struct Step {
         float offset;
-        Edge arrived = Edge::none; // set when overflowing content has come to rest at an edge that it ran into
+        Edge arrived = Edge::none; // set when the content has stopped at an edge, unless all of it fits in the view
     };
 
     void letGo(float pointsPerMillisecond);

@@ -91,7 +91,7 @@ void Background::show(const Skin& skin, int state, const Atlases& atlases) {
     if (!pieces.empty()) return;
     missing = standInFor(skin.name);
     if (missing) addChild(*missing);
-    // Without a placeholder, only a stretching picture is known to cover the whole control.
+    // A stretching picture would have covered the whole control, so the control takes touches even without it.
     blocksTouches = missing || skin.stretches();
 }
 

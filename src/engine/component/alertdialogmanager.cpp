@@ -151,7 +151,7 @@ void alertdialogmanager::closeBox() {
     Leftovers::getme().keep(old);
 }
 
-// Shows the next box. Leaving the game for the login screen closes all dialogs, so a box whose owner still exists is shown again here.
+// Shows the next box, or the current one again if it was closed with all dialogs on the return to the login screen.
 void alertdialogmanager::advance() {
     if (box && (box->closed() || waiting.front().owner.expired())) closeBox();
     std::erase_if(waiting, [](const Request& request) { return request.owner.expired(); });

@@ -30,11 +30,11 @@ public:
     alertdialogmanager();
     ~alertdialogmanager();
 
-    static void setAlertDialog(Alert); // stays until it is answered, even if the player returns to the login screen
+    static void setAlertDialog(Alert);                     // stays even if the player returns to the login screen
     static void setAlertDialog(const Scope& owner, Alert); // closes unanswered when `owner` ends
 
-    // Asks a yes/no question. The box closes when `owner` ends, unless `yes` captures nothing: such a callback doesn't need the owner,
-    // and the request that it sends must still go out.
+    // Asks a yes/no question. The box closes when `owner` ends. But if `yes` captures nothing, it doesn't need the owner, and the
+    // box stays.
     template <class F> static void confirm(const Scope& owner, std::string question, F yes) {
         ask(std::is_empty_v<F> ? role() : owner, std::move(question), std::move(yes));
     }
@@ -43,7 +43,7 @@ public:
     const Alert* shown() const { return dialog() ? &waiting.front().alert : nullptr; } // the visible box's Alert, or null
     void ok() { answer(&Alert::oneBtnFun); }
     void cancel();        // presses the second button, or the only one
-    void dropQuestions(); // for a map change: closes, unanswered, alerts with a callback, unless they outlive the map
+    void dropQuestions(); // for a map change: drops the alerts that have a callback, unless `outlivesMap` is set
 
 private:
     class Box;

@@ -16,8 +16,7 @@ struct FirstTap : One<FirstTap, Lifetime::run> {
     Scope scope;
 };
 
-// The control that a tap at a place would hit, and a button's caption, since a new caption means another action. The pointer may dangle:
-// only compare it.
+// The control that a tap would hit, and its caption if it is a button. The pointer may dangle: only compare it.
 using Target = std::pair<const void*, std::string>;
 
 Target targetAt(Point place) {
@@ -48,7 +47,7 @@ void dropTapBehindAnswer() {
     if (first.hasOrdered) first.until = Clock::getme().now() + doubleTapTime;
 }
 
-// Watches the place of the tap, since a new button may appear there only with a later message than the server's first reply.
+// Watches the place of the tap, because a new button may appear there later than the server's first reply.
 void dropSecondTap() {
     FirstTap& first = FirstTap::getme();
     if (!Window::getme().isHearingPlayer() || std::exchange(first.hasOrdered, true)) return;

@@ -6,14 +6,14 @@
 #include <span>
 #include <unordered_map>
 
-// The base of a row type. Its members read their cells as they are initialised, so one declaration is enough:
+// The base of a row type. Each member reads its cell when it is initialised:
 //
 //     struct stDoor : ConfigRow {
 //         int id = number("id");
 //         std::string name = cell("doorname");
 //     };
 //
-// A row that is made without cells is blank, as if all its cells were empty.
+// `stDoor{}` is a blank row, as if all its cells were empty.
 class ConfigRow {
 public:
     template <class Row> static Row read(TableCells& cells) {
@@ -32,15 +32,15 @@ protected:
         const std::string_view digits = view(column);
         return digits.empty() ? otherwise : leadingInt(digits);
     }
-    // The part of a name that players see. Designers add "_" and a note to tell rows with the same name apart.
+    // The name without the note that designers add after "_".
     static std::string shown(std::string_view name) { return std::string{name.substr(0, name.find('_'))}; }
 
 private:
     std::string_view view(std::string_view column) const { return cells ? (*cells)[column] : ""; }
-    TableCells* cells = nullptr; // only while the row is being read
+    TableCells* cells = nullptr;
 };
 
-// The rows of a file in its order. If the row type has a member `used()`, only the rows for which it returns true.
+// The rows of a file. A row whose function `used()` returns false is left out.
 template <class Row> std::vector<Row> readRows(std::string_view name, TableFormat format = TableFormat::tabs) {
     std::vector<Row> rows;
     readTableFile(name, format, [&](TableCells& cells) { rows.push_back(ConfigRow::read<Row>(cells)); });
@@ -48,9 +48,9 @@ template <class Row> std::vector<Row> readRows(std::string_view name, TableForma
     return rows;
 }
 
-enum class OfTwinRows { last, first }; // which row is kept when two have the same key
+enum class OfTwinRows { last, first }; // which row is kept if two have the same key
 
-// Rows found by one or two of their numbers. `table(id)` is the row, or a blank one; `table.find(id)` is null when there is none.
+// Finds rows by one or two of their numbers. If there is no such row, `table(id)` returns a blank one and `table.find(id)` null.
 template <class Row, int Row::*... Keys> class ConfigTable {
     template <auto> using Number = int;
 
@@ -76,7 +76,6 @@ public:
         return row ? *row : blank;
     }
 
-    // In the order of the file.
     auto begin() const { return rows.begin(); }
     auto end() const { return rows.end(); }
     std::size_t size() const { return rows.size(); }
@@ -89,7 +88,7 @@ private:
     Row blank{};
 };
 
-// Rows that share a number, such as those of one map: `groups(id)` gives them in the order of the file.
+// Groups rows by a number, such as a map's id. `groups(id)` returns a group in the order of the file.
 template <class Row, int Row::*Key> class ConfigGroups {
 public:
     explicit ConfigGroups(std::vector<Row> rows) {

@@ -21,7 +21,7 @@ public:
         turn = 0;
     }
 
-    // Every row asks for the same columns in the same order, so a name is searched for once per file, not once per cell.
+    // Remembers the place of each column, because most rows ask for the same columns in the same order.
     std::string_view operator[](std::string_view name) override {
         if (turn == asked.size()) asked.emplace_back();
         Column& column = asked[turn++];
@@ -29,7 +29,7 @@ public:
         return column.place < std::min(names.size(), cells.size()) ? cells[column.place] : "";
     }
 
-    // The first column that a row type asks for is its key. It is also missing if the file has another format.
+    // The name of the key column if the file lacks it. A row type reads its key first.
     std::optional<std::string> missingKey() const {
         return !asked.empty() && asked.front().place == names.size() ? std::optional{asked.front().name} : std::nullopt;
     }
@@ -56,7 +56,7 @@ private:
     pugi::xml_node element;
 };
 
-// Ignores what spreadsheets and editors add: a byte order mark, CR before LF, lines of nothing but separators.
+// Ignores comments, a byte order mark, CR before LF, and lines with nothing but separators.
 void readLines(std::string_view path, std::string_view content, char separator, const Take& take) {
     if (constexpr std::string_view mark = "\xEF\xBB\xBF"; content.starts_with(mark)) content.remove_prefix(mark.size());
     std::optional<LineCells> cells;

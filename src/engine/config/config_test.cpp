@@ -9,7 +9,7 @@ using testing::ElementsAre;
 using testing::Field;
 
 namespace {
-// While this object exists, the log goes to a file that the test can read.
+// Sends the log to a file that the test can read.
 class KeptLog {
 public:
     KeptLog() { openLog(folder.path / "log"); }
@@ -23,7 +23,7 @@ private:
     TemporaryFolder folder;
 };
 
-// The game's files are only those that the test writes.
+// The assets are only the files that the test writes.
 struct Config : testing::Test {
     KeptLog log;
     TemporaryFolder assets;

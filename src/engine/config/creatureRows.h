@@ -17,17 +17,17 @@ struct stMonsterInfo : ConfigRow {
     bool isBoss() const { return isboss != 0 && monid > 1; }
 };
 
-// Where to find a boss, and how its picture is placed in a dialog.
+// The place of a boss, and its picture in a dialog.
 struct stClientBoss : ConfigRow {
     int monid = number("monid");
     int realmapid = number("realmapid"); // the map that the boss is on
-    int mapid = number("mapid");         // with X and Y: where to walk to meet it
+    int mapid = number("mapid");         // with X and Y: where the player walks to meet the boss
     int X = number("X");
     int Y = number("Y");
     int dressid = number("dressid");
     std::optional<double> anchorX = given("anchorX");
     std::optional<double> anchorY = given("anchorY");
-    double scale = real("scale"); // 0 when the cell is empty
+    double scale = real("scale");
 
     std::string walkCommand() const { return formatText("findpoint`%d`%d`%d", mapid, X, Y); }
 
@@ -37,19 +37,19 @@ private:
     }
 };
 
-// What a monster or a hero says from time to time.
+// What a monster or a hero says at random.
 struct stTalkstruct : ConfigRow {
     int id = number("id");                // the creature's type
     int m_nInterval = number("interval"); // milliseconds
     Fields<'#'> lines{cell("talking")};
 };
 
-// The dialog that an NPC opens once the player has reached all three limits.
+// The dialog that an NPC opens for players who have reached all three limits.
 struct stTaskNpcTalk : ConfigRow {
     int npcid = number("npcid");
     int limitelvl = number("limitelvl");
     int limiteZSlvl = number("limiteZSlvl");   // rebirth level
-    int limitetaskid = number("limitetaskid"); // id of a main quest; no limit for players without one
+    int limitetaskid = number("limitetaskid"); // a main quest's id; players without a main quest get the dialog too
     std::string Uiname = cell("Uiname");
 };
 

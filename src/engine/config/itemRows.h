@@ -46,7 +46,7 @@ struct stItemBase : ConfigRow {
     int getEffectId(int ofJob) const { return ofJob == 1 ? effectid1 : ofJob == 2 ? effectid2 : effectid3; }
 };
 
-// The properties that an item adds to the character.
+// The properties that an item adds.
 struct stItemEffect : ConfigRow {
     int effectid = number("effectid");
     int effectid1 = number("effectid1");
@@ -108,7 +108,7 @@ struct stItemEffect : ConfigRow {
     int hpper = number("hpper");
 };
 
-// When the game offers the player to use an item.
+// Tells when the game offers to use an item.
 struct stItemUseTip : ConfigRow {
     int id = number("id"); // of the item
     int itemcnt = number("itemcnt");

@@ -2,7 +2,7 @@
 
 #include "engine/config/ConfigTable.h"
 
-// A map file. Several maps may share one.
+// A map file. Several maps may use it.
 struct stMapInfo : ConfigRow {
     int id = number("id"); // of the file
     std::string name = cell("name");
@@ -14,7 +14,7 @@ struct stMapInfo : ConfigRow {
 struct stWorldMapInfo : ConfigRow {
     int nID = number("id");
     std::string sName = cell("name");
-    int crosspeople = number("crosspeople"); // 1: outside the safe zone, nobody can walk through a living player
+    int crosspeople = number("crosspeople"); // 1: outside the safe zone, players can't walk through other players
     int nFildId = number("fileid") ? number("fileid") : nID;
 };
 
@@ -29,10 +29,10 @@ struct stMapGate : ConfigRow {
     int dx = number("dx");
     int dy = number("dy");
     int scriptidx = number("scriptidx");
-    bool boshow = flag("clientshow"); // whether the gate is drawn on the map
+    bool boshow = flag("clientshow"); // false hides the gate's animation
 };
 
-// Where an NPC stands.
+// The position of an NPC.
 struct stNpcGen : ConfigRow {
     int npcid = number("npcid");
     std::string npcname = shown(cell("npcname"));
@@ -71,12 +71,12 @@ struct stmapDoorMap : ConfigRow {
     std::vector<stMinimapDoor> m_MapDoor = stMinimapDoor::list(cell("linkdata"));
 };
 
-// What the HUD and the revive dialog offer on a map.
+// What the HUD shows while the player is on this map.
 struct stMapUiConfig : ConfigRow {
     int id = number("id");
     int mapid = number("mapid");
     std::string name = cell("name");
-    std::array<int, 22> param = switches(); // param[6] is the column "param6"
+    std::array<int, 22> param = switches(); // param[6] to param[21] are the columns "param6" to "param21"
 
     bool used() const { return id < 100; }
 
@@ -84,7 +84,7 @@ private:
     std::array<int, 22> switches() const;
 };
 
-// The polygon in which nobody may be attacked. It closes from the last corner to the first.
+// A map's safe zone, a polygon.
 struct stSafeZone {
     struct Corner {
         int x, y; // map cells

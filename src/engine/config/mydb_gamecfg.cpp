@@ -2,7 +2,7 @@
 
 #include "engine/config/BdfManager.h"
 
-// The files from which more than one table is made.
+// The files that are read into more than one table.
 struct mydb_gamecfg::Shared {
     std::vector<stMapGate> gates = readRows<stMapGate>("mydb_mapgate_tbl");
     std::vector<stNpcGen> npcs = readRows<stNpcGen>("mydb_npcgen_tbl");

@@ -7,7 +7,7 @@
 #include "engine/config/skillRows.h"
 #include "engine/runtime/Client.h"
 
-// The game's tables, read whole on the first `getme()`. Rows never change or move, so a reference to one may be kept.
+// The game's tables, read on the first `getme()`. References to rows stay valid.
 //
 //     monster(id).showName        the row, or a blank one
 //     gate.find(id)               null when there is none
@@ -22,7 +22,7 @@ public:
     const ConfigTable<stItemEffect, &stItemEffect::effectid> effect;
     const std::vector<stItemUseTip> itemUseTips; // an item may have a row for the player and one for his hero
     const ConfigTable<stAttireData, &stAttireData::id> attire;
-    const stFightSoul& fightSoul(int job, int level) const; // blank for a job or level that has none
+    const stFightSoul& fightSoul(int job, int level) const; // a blank row if there is none
 
     const ConfigTable<stMagicBase, &stMagicBase::skillid, &stMagicBase::skilllvl> magic;
     const ConfigTable<stBuffInfoData, &stBuffInfoData::buffid, &stBuffInfoData::bufflevel> magicBuff;
@@ -32,7 +32,7 @@ public:
     const ConfigTable<stMapInfo, &stMapInfo::id> mapInfo;             // by file id
     const ConfigTable<stWorldMapInfo, &stWorldMapInfo::nID> worldMap; // by map id
     const ConfigTable<stMapGate, &stMapGate::id> gate;
-    const ConfigGroups<stMapGate, &stMapGate::srcmapid> gatesOn; // including hidden ones
+    const ConfigGroups<stMapGate, &stMapGate::srcmapid> gatesOn; // also gates whose `boshow` is false
     const ConfigTable<stNpcGen, &stNpcGen::npcid> npc;
     const ConfigGroups<stNpcGen, &stNpcGen::mapid> npcsOn;
     const ConfigGroups<stMinimapGen, &stMinimapGen::mapid> markersOn;
@@ -60,6 +60,6 @@ private:
     explicit mydb_gamecfg(const Shared&);
 
     using FightSouls = ConfigTable<stFightSoul, &stFightSoul::id>;
-    std::vector<FightSouls> fightSouls; // by job; job 0 has none
+    std::vector<FightSouls> fightSouls; // by job; the table of job 0 is empty
     std::unordered_map<int, float> dressScales;
 };

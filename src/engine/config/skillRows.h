@@ -40,7 +40,7 @@ struct stMagicBase : ConfigRow {
     int wingskill = number("wingskill");
 };
 
-// One level of a buff that a skill gives.
+// One level of a buff.
 struct stBuffInfoData : ConfigRow {
     int buffid = number("buffid");
     int bufflevel = number("bufflevel");
@@ -50,13 +50,13 @@ struct stBuffInfoData : ConfigRow {
     int bufftype = number("bufftype");
 };
 
-// A buff that a potion gives.
+// A buff in the HUD's list of buffs.
 struct stDrugBuff : ConfigRow {
     int buffid = number("buffid");
     std::string buffname = shown(cell("buffname"));
     std::string bufftips = cell("bufftips");
     int bufftype = number("bufftype");
-    bool listed = cell("show") == "0"; // whether the HUD lists it; an empty cell means no
+    bool listed = cell("show") == "0"; // "0" means yes, an empty cell no
 };
 
 struct stHeroMagic : ConfigRow {

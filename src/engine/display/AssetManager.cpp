@@ -6,9 +6,9 @@
 
 namespace {
 
-constexpr std::string_view baseAtlases[] = {"ui_base", "ui_miniui"}; // any control may take pictures from them
+constexpr std::string_view baseAtlases[] = {"ui_base", "ui_miniui"}; // always kept, because any control may use their pictures
 
-// The limits of what one frame uploads, so that a crowd coming into sight causes no stutter. If atlases wait, at least one is uploaded, whatever its size.
+// Limits for the uploads of one frame, to avoid stutter.
 constexpr std::size_t uploadsAFrame = 6, bytesAFrame = 4 << 20;
 
 }
@@ -53,7 +53,7 @@ AtlasHandle AssetManager::hold(std::string_view path, std::string_view atlas) {
     }
     AtlasHandle handle;
     handle.slot = at->second;
-    if (handle.arrived() && !handle.loaded() && handle.slot->path != path) { // an earlier call named the wrong file for it
+    if (handle.arrived() && !handle.loaded() && handle.slot->path != path) { // an earlier call with another path failed
         handle.slot->path = path;
         handle.slot->arrived = false;
     }

@@ -6,42 +6,41 @@
 
 class AstcDecoder;
 
-// Loads atlases and drops those that nobody uses. A path, such as "assets/icon/bloodAtlas.vmpk", names a pack of atlases or a plain picture
-// (.png, .jpg), which becomes an atlas of one picture. `atlas` names the pack's entry; by default it is the file's name without extension.
-// A failure is logged once, and the atlas then has no pictures.
+// Loads atlases and drops unused ones. `path` is a pack of atlases or a single picture (.png, .jpg). `atlas` is an atlas of the
+// pack; by default, the one with the file's name. An atlas that can't be loaded has no pictures.
 class AssetManager : public One<AssetManager, Lifetime::run> {
 public:
     AssetManager();
     ~AssetManager();
 
-    // Returns only when the atlas is loaded: for pictures that must be complete at once.
+    // Returns when the atlas is loaded.
     AtlasHandle loadNow(std::string_view path, std::string_view atlas = {});
-    AtlasHandle loadUIVmpk(std::string_view name); // loadNow, from the platform's folder textures/
-    // For a dialog: returns when the pictures' sizes are known. The worker thread then loads their pixels, which takes longer than a frame.
-    // Until the handle is `drawable` they are transparent.
+    AtlasHandle loadUIVmpk(std::string_view name); // loads a pack of the platform's folder textures/, like loadNow
+    // Reads only the sizes of the pictures now, and their pixels in the background. The pictures are transparent until the handle
+    // is `drawable`.
     AtlasHandle loadForDialog(std::string_view name);
-    // Loads in the background. An atlas that is loaded or loading is shared, not loaded again.
+    // Loads in the background.
     AtlasHandle loadTextureFromVmpk(std::string_view path, std::string_view atlas = {});
     AtlasHandle loadPicture(std::string_view path) { return loadTextureFromVmpk(path); }
-    // All atlases of these files and folders ("…/"), in the background; they stay loaded without users. `onProgress` gets the
-    // fraction of the files that are loaded, after each file; then `onComplete` is called.
+    // Loads all atlases of these files and folders in the background, and keeps them. A folder's path ends with "/". `onProgress`
+    // gets the fraction of the files that are done.
     void loadQueue(const Scope& owner, const std::vector<std::string>& paths, std::function<void(float)> onProgress,
                    std::function<void()> onComplete = {});
-    bool busy() const; // something is still loading
+    bool busy() const;
 
     // These load nothing. If the atlas isn't loaded, they return an empty handle or null.
     AtlasHandle getTextureAtlas(std::string_view name);
     TextureRef getTextureInAtlas(std::string_view atlas, std::string_view name) const;
     TextureRef getTexture(std::string_view name) const; // the whole atlas `name`, or else a picture `name` of any atlas
 
-    void removeTextureAtlas(std::string_view name); // once nobody uses it; also one that `loadQueue` keeps
-    void dropUnused(); // all unused atlases, except the base ones and those of `loadQueue`; for a change of map
+    void removeTextureAtlas(std::string_view name); // drops it as soon as it is unused, even if `loadQueue` keeps it
+    void dropUnused();                              // drops all unused atlases now, but not those of `loadQueue`
 
-    void restoreTextures(); // uploads them again from their files, after the graphics library has lost them
+    void restoreTextures(); // uploads them again after the graphics library has lost them
 
-    std::string szRemoteCDNUrl; // the web server with the files that the program came without; empty: none
+    std::string szRemoteCDNUrl; // the web server for maps that aren't installed; empty if there is none
 
-    Signal<std::string_view> textureAdded; // an atlas has been loaded, or has failed to load
+    Signal<std::string_view> textureAdded; // also emitted when loading has failed
     Signal<> texturesRestored;
 
 private:
@@ -57,11 +56,11 @@ private:
     void drop(bool patiently);
 
     ByName<std::shared_ptr<Slot>> slots;
-    ByName<std::weak_ptr<AtlasSource>> sources; // only the worker uses these and `background`
+    ByName<std::weak_ptr<AtlasSource>> sources; // only the worker thread may read from the sources or use `background`
     std::shared_ptr<AstcDecoder> background;
     std::unique_ptr<AstcDecoder> foreground;
     std::vector<std::pair<AtlasHandle, Upload>> uploads;
     std::set<std::string> complaints;
-    int opening = 0; // how many files of `loadQueue` are being opened to list their atlases
+    int opening = 0; // files of `loadQueue` whose atlases aren't known yet
     Scope scope;
 };

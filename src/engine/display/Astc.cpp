@@ -9,7 +9,7 @@
 #include <stdexcept>
 #include <thread>
 
-// The library exports C functions, but its header declares them as such only while the library itself is built.
+// The library exports C functions, but its header lacks `extern "C"` for users of the library.
 extern "C" {
 #include <astcenc.h>
 }
@@ -34,7 +34,7 @@ Context makeContext(float quality, unsigned flags, unsigned threads) {
     return Context{context};
 }
 
-// The library divides one picture between the threads that call it. The current thread is one of them.
+// Calls the library on `count` threads, including the current one. The library divides the picture between them.
 template <class Call> void onThreads(unsigned count, Call call) {
     std::vector<std::future<astcenc_error>> others;
     for (unsigned thread = 1; thread < count; ++thread) others.push_back(std::async(std::launch::async, call, thread));
@@ -46,7 +46,7 @@ template <class Call> void onThreads(unsigned count, Call call) {
 
 int size24(const u8* at) { return at[0] | at[1] << 8 | at[2] << 16; }
 
-// Most blocks of an atlas have a single colour. They are decoded here, which takes a fraction of the library's time.
+// Most blocks of an atlas have a single colour. Decoding them here is much faster than in the library.
 bool isOneColour(const u8* block) {
     static constexpr std::array<u8, 8> mark{0xFC, 0xFD, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF};
     return std::memcmp(block, mark.data(), mark.size()) == 0;
@@ -83,15 +83,14 @@ AstcTexture AstcTexture::read(std::span<const u8> file) {
     return texture;
 }
 
-// The blocks that need the library, one below the other as a picture four pixels wide. All threads share one context, since a
-// context takes 34 MB, and longer to create than a full-screen picture takes to decode.
+// Collects the blocks that the library must decode, as one picture four pixels wide.
 struct AstcDecoder::Batch {
     static constexpr std::size_t full = 16384, worthAThread = 2048; // blocks
 
     const unsigned mostThreads = std::clamp(std::thread::hardware_concurrency(), 1u, 4u);
     Context context;
     std::vector<u8> blocks, pixels;
-    std::vector<u8*> places; // of each block's first pixel
+    std::vector<u8*> places;
 
     void add(const u8* block, u8* place) {
         blocks.insert(blocks.end(), block, block + blockSize);
@@ -126,7 +125,7 @@ void AstcDecoder::decode(const AstcTexture& texture, std::span<u8> pixels) {
     if (texture.blocks.size() != rows * columns * blockSize || pixels.size() != rows * columns * 64)
         throw std::invalid_argument("decode: sizes differ");
 
-    batch->clear(); // removes what a failed texture has left
+    batch->clear(); // an exception may have left blocks of another texture
     const u8* block = texture.blocks.data();
     for (std::size_t row = 0; row < rows; ++row) {
         for (u8 *place = &pixels[row * 4 * pitch], *end = place + pitch; place != end; place += 16, block += blockSize)

@@ -6,30 +6,29 @@
 #include <span>
 #include <vector>
 
-// A compressed texture: blocks of 4 x 4 pixels in 16 bytes each, row by row, colours premultiplied by alpha. Phones draw them as
-// they are. The spans refer to bytes that the caller keeps.
+// A compressed texture: blocks of 4 x 4 pixels, premultiplied by alpha. The spans refer to bytes that the caller must keep.
 struct AstcTexture {
-    int width = 0, height = 0; // the blocks cover both rounded up to multiples of 4
+    int width = 0, height = 0;
     std::span<const u8> blocks;
     std::span<const u8> file; // the blocks with their header
 
     int columns() const { return (width + 3) / 4; }
     int rows() const { return (height + 3) / 4; }
 
-    static constexpr int largest = 2048; // pixels, in width and in height
+    static constexpr int largest = 2048; // pixels
     static constexpr std::size_t headerSize = 16;
-    // Reads a texture in the format of .astc files, whose header gives its length. Throws if the format differs or the file is cut short.
+    // Reads the .astc file at the beginning of `file`. Throws if it is damaged.
     static AstcTexture read(std::span<const u8> file);
-    static AstcTexture readSize(std::span<const u8> header); // without the blocks
+    static AstcTexture readSize(std::span<const u8> header);
 };
 
-// Turns blocks into pixels for devices that can't draw them. It decodes one texture at a time, on several processors.
+// Turns blocks into pixels. Only one thread at a time may call it.
 class AstcDecoder {
 public:
     AstcDecoder();
     ~AstcDecoder();
 
-    // Writes red, green, blue and alpha of 4 * columns() x 4 * rows() pixels.
+    // Writes RGBA of 4 * columns() x 4 * rows() pixels.
     void decode(const AstcTexture&, std::span<u8> pixels);
     Bitmap decode(const AstcTexture&);
 
@@ -38,5 +37,5 @@ private:
     std::unique_ptr<Batch> batch;
 };
 
-// An .astc file of premultiplied red, green, blue and alpha. Used when packs are made.
+// Makes an .astc file from premultiplied RGBA.
 Bytes encodeAstc(int width, int height, std::span<const u8> pixels);

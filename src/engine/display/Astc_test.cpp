@@ -4,7 +4,7 @@
 
 #include <cstdlib>
 
-// Half of the picture has one colour and half is a gradient, so that both ways of decoding are used, on more than one thread.
+// Half of the picture has one colour and half is a gradient, so that both ways of decoding are used.
 TEST(Astc, GivesBackWhatWasEncoded) {
     constexpr int width = 518, height = 301, fullWidth = 520, fullHeight = 304;
     const auto colourAt = [](int x, int y, int part) { return u8(x < 260 ? 40 + 50 * part : (x + y) / 4 * (part + 1) / 4); };

@@ -22,7 +22,7 @@ void AtlasHandle::whenArrived(const Scope& owner, std::function<void()> then) co
 }
 
 void AtlasHandle::release(Milliseconds delay) {
-    if (const auto held = std::exchange(slot, nullptr); held.use_count() == 2) held->stay = delay; // 2: manager and `held`
+    if (const auto held = std::exchange(slot, nullptr); held.use_count() == 2) held->stay = delay; // `held` and the AssetManager
 }
 
 TextureRef LateTexture::ask(AtlasHandle atlas, std::string_view name, std::function<void(TextureRef)> late) {

@@ -9,8 +9,7 @@
 
 namespace {
 
-// Adds a border to a single picture: a copy of its outermost pixels. Smoothing reads half a pixel beyond a picture, where the texture page
-// may have another one. No border is needed at the page's own edge, nor in an atlas of several pictures, which was made with borders.
+// Adds a border of copied pixels, because smoothing reads half a pixel beyond the picture.
 DecodedAtlas bordered(const Bitmap& from, int width, int height, const std::string& name) {
     constexpr int page = Graphics::pageSize(Graphics::pictures);
     const int left = width + 2 <= page, top = height + 2 <= page;
@@ -42,8 +41,7 @@ Bytes AtlasSource::read() const {
     return std::move(*bytes);
 }
 
-// Reading all of a pack takes longer than a frame. `withoutPixels` reads only its beginning, which is enough for
-// a single atlas, as dialogs have.
+// Reads only the beginning of a pack, because reading it all takes longer than a frame. Empty if that isn't enough.
 std::optional<Pack> AtlasSource::openHead() const {
     constexpr std::size_t enough = 1 << 14;
     Bytes bytes(enough);

@@ -6,15 +6,13 @@
 
 #include <optional>
 
-// An atlas that is ready to be copied to a texture page. `withoutPixels` leaves out the texels' bytes.
 struct DecodedAtlas {
     Texels texels;
     std::vector<PackedPicture> pictures;
     bool hasSiblings = false; // its file has other atlases too
 };
 
-// A file with atlases: a pack, which is opened once for all its entries, or a plain picture. It needs no graphics device.
-// Only one thread may use it.
+// A file with atlases: a pack or a plain picture. Only one thread at a time may use it.
 class AtlasSource {
 public:
     AtlasSource(const Files& files, std::string path) : assets(files.assets), data(files.data), path(std::move(path)) {}

@@ -29,7 +29,7 @@ Bitmap decodePng(std::span<const u8> file) {
     return bitmap;
 }
 
-// The library leaves a failed call by longjmp, which skips destructors, so everything that needs cleaning up is here and not in `read`.
+// If the library fails, it calls longjmp, which skips the destructors of local variables. So `read` uses members instead.
 struct JpegReader {
     jpeg_decompress_struct jpeg{};
     jpeg_error_mgr errors{};

@@ -2,7 +2,7 @@
 
 #include "engine/runtime/types.h"
 
-// Pixels in memory: red, green, blue and alpha, premultiplied; rows from the top, without gaps. Any thread may use these.
+// Premultiplied RGBA pixels, in rows from the top, without gaps.
 struct Bitmap {
     int width = 0, height = 0;
     Bytes pixels;

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// 0xRRGGBB, as layouts, tables and mark-up write it.
+// 0xRRGGBB
 struct Colour {
     std::uint32_t rgb = 0xFFFFFF;
     constexpr Colour() = default;
@@ -13,7 +13,7 @@ struct Colour {
     constexpr int green() const { return int(rgb >> 8 & 255); }
     constexpr int blue() const { return int(rgb & 255); }
 
-    // The four bytes of a vertex, premultiplied. With `additive` its alpha is 0: the colour is then added to what is drawn behind it.
+    // For `Vertex::colour`. With `additive`, the colour is added to what is drawn behind it.
     constexpr std::uint32_t premultiplied(float alpha, bool additive = false) const {
         const auto part = [&](int value) { return std::uint32_t(float(value) * alpha + 0.5f); };
         return part(red()) | part(green()) << 8 | part(blue()) << 16 | (additive ? 0 : part(255)) << 24;

@@ -5,7 +5,7 @@
 #include <array>
 #include <vector>
 
-// Draws its children in their order, so later ones cover earlier ones.
+// Draws its children in order: later ones cover earlier ones.
 class Container : public DisplayObject {
 public:
     ~Container() override;
@@ -15,7 +15,7 @@ public:
     void removeChild(DisplayObject& child);
     void removeChildren();
     const std::vector<DisplayObject*>& children() const { return kids; }
-    // Equal children keep their order. An insertion sort, as it allocates nothing and few children change places between two frames.
+    // Keeps the order of equal children. Fast if they are nearly sorted.
     template <class Less> void sortChildren(Less less) {
         const auto before = [&](const DisplayObject* a, const DisplayObject* b) { return less(*a, *b); };
         for (auto at = kids.begin(); at != kids.end(); ++at)
@@ -23,10 +23,10 @@ public:
                 std::rotate(std::upper_bound(kids.begin(), at, *at, before), at, at + 1);
     }
 
-    // Children are drawn and touched only inside these, which are in the container's own coordinates.
+    // Children are drawn and touched only inside these areas, in the container's coordinates.
     std::optional<Rect> clipRect;
     std::optional<std::array<Point, 3>> clipTriangle;
-    // A halo around the children. It draws them many times, so use it only for a single selected object.
+    // A halo around the children. It draws them many times, so use it only for few objects.
     std::optional<Colour> glow;
     bool touchGroup = false; // a touch on a child counts as a touch on this container
 
@@ -36,7 +36,7 @@ public:
 protected:
     void draw(Painter&, const Inherited&) const override;
     DisplayObject* hitOwn(Point own) override;
-    virtual void onChildrenChanged() {} // a child was added or removed; the removed one may be partly destroyed
+    virtual void onChildrenChanged() {} // called after a child was added or removed, also by the child's destructor
 
 private:
     friend class DisplayObject;

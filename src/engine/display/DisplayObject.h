@@ -9,8 +9,7 @@
 class Container;
 struct Touch;
 
-// Anything that can be in the display tree. The tree owns nothing: whoever creates an object keeps it, and its destructor removes
-// it from its parent.
+// An object in the display tree. The tree doesn't own it. When the object is destroyed, it removes itself from the tree.
 class DisplayObject {
 public:
     DisplayObject() = default;
@@ -30,27 +29,28 @@ public:
     float rotation() const { return turned; }
     void setScale(float x, float y) { scaled = {x, y}, settle(); }
     void setScale(float both) { setScale(both, both); }
-    void stretchTo(float width, float height);                      // scales it to this size in its parent's points
+    void stretchTo(float width, float height);                      // scales it to this size in its parent's coordinates
     void setRotation(float radians) { turned = radians, settle(); } // clockwise, about the pivot
-    void setPivot(Point p) { pivot = p, settle(); }                 // the point of its own space that lies at its position
+    void setPivot(Point p) { pivot = p, settle(); }                 // the point of the object that lies at `position`
 
     bool visible() const { return isVisible; }
     virtual void setVisible(bool on) { isVisible = on; }
     float alpha() const { return opacity; }
     void setAlpha(float alpha) { opacity = std::clamp(alpha, 0.f, 1.f); }
-    void setGrey(bool on) { grey = on ? 255 : 0; } // its descendants too
+    void setGrey(bool on) { grey = on ? 255 : 0; } // also its descendants
 
     // Size in the object's own points, before its scale.
     virtual float width() const { return bounds().width; }
     virtual float height() const { return bounds().height; }
-    virtual Rect bounds() const = 0; // in its own space
+    virtual Rect bounds() const = 0; // in the object's own coordinates
 
     bool touchable = true;                // false: touches pass through the object and its descendants
     bool useHandCursor = false;           // the mouse pointer is a hand over it and its descendants
-    std::string_view name;                // a string literal, by which other classes identify it
+    std::string_view name;                // must be a string literal, because it isn't copied
     Signal<const Touch&> touched;         // touches of this object and of its descendants
-    virtual void onTouch(const Touch&) {} // the object's own reaction, before the listeners'
-    // The mouse wheel was turned over it, by so many notches to the right and down. Return false to pass it on to the parent.
+    virtual void onTouch(const Touch&) {} // runs before the listeners of `touched`
+    // Called when the player turns the mouse wheel over it, with how far to scroll right and down. Return false to pass the event
+    // to the parent.
     virtual bool onWheel(Point /*notches*/) { return false; }
 
     Container* parent() const { return above; }
@@ -58,8 +58,8 @@ public:
     bool isWithin(const DisplayObject& ancestor) const; // also true for the object itself
     virtual void onParentChanged() {}
 
-    Matrix matrix() const; // own space to the parent's
-    Matrix toTop() const;  // own space to the topmost ancestor's
+    Matrix matrix() const; // from the object's space to its parent's
+    Matrix toTop() const;  // the matrices of the object and all its ancestors combined
     Point toGlobal(Point) const;
     Point toLocal(Point global) const;
     Rect boundsIn(const DisplayObject& space) const;
@@ -82,9 +82,9 @@ private:
     Point place, scaled{1, 1}, pivot;
     float turned = 0, opacity = 1;
     bool isVisible = true;
-    bool plain = true; // neither scaled nor turned: its matrix only moves it
+    bool plain = true; // it has no scale, rotation or pivot
     std::uint8_t grey = 0;
-    bool underTouch = false; // Touches holds a pointer to it
+    bool underTouch = false; // Touches may hold a pointer to it
 };
 
 inline void DisplayObject::paint(Painter& painter, const Inherited& parent) const {

@@ -4,7 +4,7 @@
 #include "engine/display/Image.h"
 #include "engine/display/TextField.h"
 
-// While it exists, it shows in a corner of the stage how many frames are drawn per second, and how much each of them contains.
+// Shows the frame rate and the amount of drawing in a corner of the stage.
 class FrameStatistics final : public Container {
 public:
     FrameStatistics();

@@ -67,7 +67,7 @@ static_assert(Vertex::sharp == 1 && Vertex::letter == 2 && Vertex::shape == 3 &&
 
 constexpr unsigned formats[] = {GL_RGBA8, GL_R8, GL_COMPRESSED_RGBA_ASTC_4x4}; // indexed by Store
 
-// A software rasteriser executes both sides of a branch, so where no pages of ASTC blocks exist, the shader is compiled without that branch.
+// `withBlocks` adds the code for ASTC blocks. It is left out if it isn't needed, because it slows down a software rasteriser.
 unsigned compile(unsigned kind, const char* text, bool withBlocks) {
     const unsigned shader = glCreateShader(kind);
     const char* parts[] = {"#version 300 es\n", withBlocks ? "#define BLOCKS\n" : "", text};
@@ -83,7 +83,7 @@ unsigned compile(unsigned kind, const char* text, bool withBlocks) {
     return shader;
 }
 
-// Adding pages copies the old ones. Those of ASTC blocks can't be copied through a framebuffer, only by this function.
+// The function that copies pages of ASTC blocks. Null if the device lacks it.
 void* blockCopier() {
     if (!Window::graphicsHas("GL_KHR_texture_compression_astc_ldr")) return nullptr;
     void* const found = Window::graphicsFunction("GL_EXT_copy_image", "glCopyImageSubDataEXT");
@@ -95,7 +95,7 @@ void* blockCopier() {
 void GlGraphics::install() {
     Client& client = Client::current();
     const Store wanted = Graphics::getme().storeOfBlocks;
-    client.release<Graphics>(); // first: its destructor would delete the new textures, which get the same numbers
+    client.release<Graphics>(); // first: the old object's destructor would delete new textures that have the same numbers
     Graphics& graphics = client.put<Graphics>(std::make_unique<GlGraphics>(wanted));
     if (const PicturePages* pages = PicturePages::live())
         for (const Store store : {pictures, graphics.storeOfBlocks}) graphics.reserve(store, pages->count(store));
@@ -144,7 +144,7 @@ GlGraphics::GlGraphics(Store wantedForBlocks) {
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     resize(letters, 1);
     if (storeOfBlocks == blocks) resize(blocks, 1);
-    // As many pages as the first screens need, since adding pages later takes a tenth of the start-up time.
+    // As many pages as the first screens need, because adding pages later is slow.
     resize(pictures, storeOfBlocks == pictures ? 2 : 1);
 }
 
@@ -156,7 +156,7 @@ GlGraphics::~GlGraphics() {
     glDeleteProgram(program);
 }
 
-// Each change of the number of pages copies them all, so a few spare ones are made.
+// Adds pages two at a time, because each change copies all pages.
 bool GlGraphics::reserve(Store store, int pages) {
     constexpr int step = 2;
     const int present = arrays[store].pages, wanted = std::max(pages + step - 1, step) / step * step;
@@ -242,8 +242,8 @@ void GlGraphics::draw(int width, int height, std::span<const Vertex> quads) {
     drawCalls = 1;
 }
 
-// The software rasteriser fills an upright quad as one rectangle, much faster than two triangles. But it only does so when no value is
-// declared `flat`, and when it need not cut the stream itself, which it does after 1023 indices, in the middle of a quad.
+// A software rasteriser draws quads much faster than other triangles. It recognises them only if the shader has no `flat` values,
+// and in runs of at most 1023 indices.
 void GlGraphics::drawInRuns(std::size_t quads) {
     constexpr std::size_t run = 1023 / 6;
     runCounts.clear();

@@ -5,10 +5,10 @@
 // Draws with OpenGL ES 3, in the context that is current when it is made.
 class GlGraphics final : public Graphics {
 public:
-    // Creates the client's graphics in place of any earlier one, and uploads all pictures and letters that the earlier one had.
+    // Replaces the client's Graphics by a new GlGraphics, and uploads all pictures again.
     static void install();
 
-    explicit GlGraphics(Store wantedForBlocks); // blocks that the device can't draw are decoded
+    explicit GlGraphics(Store wantedForBlocks); // uses `pictures` instead of `blocks` if the device can't draw ASTC blocks
     ~GlGraphics() override;
 
     bool reserve(Store, int pages) override;
@@ -29,13 +29,13 @@ private:
 
     unsigned program, vertexArray, vertices, indices;
     int scale;
-    std::size_t indexed = 0; // how many quads the index buffer has room for
+    std::size_t indexed = 0; // quads that fit into the index buffer
 
-    // Copies pages of ASTC blocks. Null where those aren't used.
+    // Copies pages of the store `blocks`. Null if that store isn't used.
     void (*copyImage)(unsigned from, unsigned target, int level, int x, int y, int z, unsigned to, unsigned toTarget, int toLevel,
                       int toX, int toY, int toZ, int width, int height, int depth) = nullptr;
 
-    // For `drawInRuns`. Null where there is a graphics processor.
+    // For `drawInRuns`. Null unless a software rasteriser draws.
     void (*multiDraw)(unsigned mode, const int* counts, unsigned type, const void* const* starts, int runs) = nullptr;
     std::vector<int> runCounts;
     std::vector<const void*> runStarts;

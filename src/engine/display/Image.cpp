@@ -84,16 +84,15 @@ void PartImage::draw(Painter& painter, const Inherited& mine) const {
               {part.x * size.x, part.y * size.y, part.width * size.x, part.height * size.y});
 }
 
-// Draws the sector by one triangle per quarter turn, from the picture's centre outwards; each triangle clips the picture.
+// Draws the picture once per quarter turn, each time clipped by a triangle from its centre outwards.
 void PartImage::drawSector(Painter& painter, const Inherited& mine) const {
     constexpr float half = std::numbers::pi_v<float>;
     const Point centre = size * 0.5f;
-    const float reach = size.x + size.y; // beyond every corner
+    const float reach = size.x + size.y;
     const auto spoke = [&](float angle) { return centre + Point{std::sin(angle), -std::cos(angle)} * reach; };
     const Rect whole{0, 0, shown->framewidth, shown->frameheight};
     for (float from = 0; from < sector; from += half / 2) {
         const float to = std::min(from + half / 2, sector);
-        // The triangle's outer side must lie outside the picture, as it does for up to a quarter turn.
         const Point wedge[] = {centre, spoke(from), spoke(to)};
         const Painter::Clip before = painter.clip(mine.matrix, std::span<const Point, 3>{wedge});
         drawPiece(painter, mine, whole, {0, 0, size.x, size.y});
@@ -103,7 +102,7 @@ void PartImage::drawSector(Painter& painter, const Inherited& mine) const {
 
 void GridImage::draw(Painter& painter, const Inherited& mine) const {
     if (!shown) return;
-    // Three columns and three rows: where they begin in the picture, and where on the screen.
+    // The edges of the three columns or rows: `from` in the picture, `to` in the object.
     struct Bands {
         float from[4], to[4];
     };

@@ -5,7 +5,7 @@
 
 #include <string>
 
-// Shows a texture, or nothing while it has none. Given a texture it takes that texture's size; a size set afterwards stretches it.
+// Shows a texture. `setTexture` gives it the texture's size; `setSize` then stretches it.
 class Image : public DisplayObject {
 public:
     Image() = default;
@@ -17,9 +17,9 @@ public:
 
     Colour tint() const { return colour; }
     void setTint(Colour);
-    void setAdditive(bool on); // adds its colours to what is drawn behind it, like light
+    void setAdditive(bool on); // adds its colours to what is drawn behind it
     void setSmooth(bool on) { usual.kind = on ? Vertex::smooth : Vertex::sharp; }
-    void setMirrored(bool on); // left to right, inside its own rectangle
+    void setMirrored(bool on); // horizontally, inside its own rectangle
 
     float width() const override { return size.x; }
     float height() const override { return size.y; }
@@ -30,7 +30,7 @@ protected:
     Painter::Look look(const Inherited& mine) const {
         return {colour.premultiplied(mine.alpha, additive), usual.page, usual.kind, mine.grey};
     }
-    // Draws `piece` (in pixels of the full picture) into `target` (in own coordinates). Transparent borders aren't stored, and are left out.
+    // Draws `piece`, in pixels of the full picture, into `target`, in the object's coordinates.
     void drawPiece(Painter&, const Inherited&, Rect piece, Rect target) const;
 
     TextureRef shown;
@@ -38,20 +38,20 @@ protected:
 
 private:
     void settle();
-    Rect place;                                                           // where the stored part is drawn, in own coordinates
-    Painter::Source from{};                                               // the stored part on the texture page
-    Painter::Look usual{Colour{}.premultiplied(1), 0, Vertex::smooth, 0}; // neither faded nor grey
+    Rect place;                                                           // in the object, without the picture's trimmed borders
+    Painter::Source from{};                                               // the same part on the texture page
+    Painter::Look usual{Colour{}.premultiplied(1), 0, Vertex::smooth, 0}; // for an opaque object that isn't grey
     bool mirrored = false, additive = false;
     Colour colour;
 };
 
-// A picture of which only a part shows, unscaled and in place: for bars and orbs that fill and empty.
+// Shows only a part of its picture, for bars and orbs that fill and empty.
 class PartImage final : public Image {
 public:
     using Image::Image;
     enum Side { left, bottom };
     void setPart(Side, float share);  // 0 to 1
-    void setColdingData(float angle); // only the sector from 12 o'clock clockwise, 0 to 2 pi
+    void setColdingData(float angle); // shows only the sector of this angle, in radians clockwise from 12 o'clock
 
 protected:
     void draw(Painter&, const Inherited&) const override;
@@ -62,7 +62,7 @@ private:
     float sector = -1; // negative: `part` is shown instead
 };
 
-// A picture whose corners keep their size. Its edges stretch in one direction, its centre in both. Outer columns and rows may be 0 wide.
+// A nine-slice picture: its corners keep their size when it is stretched.
 class GridImage final : public Image {
 public:
     using Image::Image;
@@ -77,7 +77,7 @@ private:
     bool openEnd = false;
 };
 
-// A text in pictures: the texture holds glyphs of equal size side by side, one for each character of a set.
+// Draws a text with a texture that has one glyph for each character of `set`, side by side and equally wide.
 class DigitImage final : public Image {
 public:
     using Image::Image;
@@ -91,7 +91,7 @@ private:
     Point glyph;
 };
 
-// A rectangle of one colour, such as the dark layer behind a dialog.
+// A rectangle of one colour.
 class Box final : public DisplayObject {
 public:
     Box() = default;

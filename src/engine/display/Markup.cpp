@@ -12,7 +12,7 @@
 namespace {
 
 constexpr std::string_view blanks = " \t\r\n";
-constexpr int largest = 100; // points; the text may come from anyone
+constexpr int largest = 100; // points; a limit, because players can send mark-up
 
 bool isLetter(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z'); }
 
@@ -96,7 +96,7 @@ private:
         return true;
     }
 
-    // The text may be long and hostile, so it is searched to its end at most twice.
+    // Players may send long texts with many '<', so `hasStrayQuote` and `noTagLeft` prevent repeated searches to the end.
     std::size_t tagEnd() {
         if (noTagLeft) return left.npos;
         char quote = 0;
@@ -105,7 +105,7 @@ private:
             else if (left[i] == '"' || left[i] == '\'') quote = left[i];
             else if (left[i] == '>') return i;
         }
-        hasStrayQuote = true; // this quote is never closed, so from here on quotes hide no '>'
+        hasStrayQuote = true; // from now on, a '>' inside quotes ends a tag too, because none is left outside
         const std::size_t end = left.find('>');
         noTagLeft = end == left.npos;
         return end;
@@ -178,7 +178,7 @@ private:
     TextFormat now;
     const TextPieces& pieces;
     std::vector<Open> opened;
-    std::map<std::string, int> countOpened; // by their names
+    std::map<std::string, int> countOpened;
     bool hasStrayQuote = false, noTagLeft = false;
 };
 

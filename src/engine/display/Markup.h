@@ -17,9 +17,8 @@ struct TextFormat {
 // Receives a text piece by piece: UTF-8, in which "\n" ends a line.
 using TextPieces = std::function<void(std::string_view, const TextFormat&)>;
 
-// Reads <font color='#rrggbb' size='n'>, <b>, <i>, <u> and <br>. Links show as plain text, unknown tags are dropped, and what is no
-// tag stays text: reading cannot fail.
+// Reads <font color='#rrggbb' size='n'>, <b>, <i>, <u>, <br> and entities such as &lt;. Drops other tags.
 void readMarkup(std::string_view, const TextFormat&, const TextPieces&);
 
-// Makes a player's name or chat appear as plain text inside mark-up.
+// Makes a text, such as a player's name, safe to insert into mark-up.
 std::string escapeMarkup(std::string_view);

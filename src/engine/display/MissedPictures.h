@@ -5,9 +5,9 @@
 #include <set>
 #include <string>
 
-// The pictures that a screen has looked for and not found. Only tools/screencheck creates this object; without it nothing is noted.
+// The pictures that a screen has looked for and not found. Only tools/screencheck creates this object.
 struct MissedPictures : One<MissedPictures, Lifetime::run> {
-    // A later success clears the name: a control made in code searches again when it gets a parent, and with it more atlases.
+    // A later success removes the name, because a control searches again when it gets more atlases.
     static void note(std::string_view picture, bool found) {
         MissedPictures* missed = live();
         if (!missed || picture.empty()) return;

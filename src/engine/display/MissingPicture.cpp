@@ -13,7 +13,7 @@ MissingPicture::MissingPicture(std::string name, float width, float height) {
         addChild(edge);
     }
     caption.setFormat({.size = 12, .colour = Colour{0xD0D8EC}});
-    caption.setAlignment(alignment("topleft")); // the control's own text is usually in the middle
+    caption.setAlignment(alignment("topleft")); // away from a control's own text, which is usually in the middle
     caption.setWordWrap(true);
     caption.setPosition(3, 1);
     addChild(caption);

@@ -4,7 +4,7 @@
 #include "engine/display/Image.h"
 #include "engine/display/TextField.h"
 
-// Stands in for a missing picture: a plain box with the picture's name. It takes no touches. Only development builds make one.
+// Stands in for a missing picture in development builds: a box with the picture's name.
 class MissingPicture final : public Container {
 public:
     explicit MissingPicture(std::string name, float width = 48, float height = 48);

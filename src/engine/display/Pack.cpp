@@ -34,7 +34,7 @@ Bytes inflated(std::span<const u8> stream, std::size_t most) {
 constexpr std::string_view packMark = "VNF";
 bool isPack(std::span<const u8> bytes) { return asText(bytes).starts_with(packMark); }
 
-// Entries also become files when a pack is split, so a name must not lead to another folder.
+// Names become file names when a pack is split, so they must not lead to another folder.
 std::string plainName(std::span<const u8> field) {
     std::string name = fromGB2312(asText(field).substr(0, asText(field).find('\0')));
     if (const auto dot = name.rfind('.'); dot != name.npos) name.resize(dot);
@@ -44,7 +44,7 @@ std::string plainName(std::span<const u8> field) {
     return name;
 }
 
-// One XML element per picture. It has the attributes `frame…` only if transparent borders were trimmed away.
+// The attributes `frame…` exist only if transparent borders were trimmed away.
 std::vector<PackedPicture> readDescription(Bytes text, const AstcTexture& texture) {
     pugi::xml_document document;
     if (const auto result = document.load_buffer_inplace(text.data(), text.size()); !result) refuse(result.description());

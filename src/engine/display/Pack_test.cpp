@@ -17,7 +17,7 @@ void number(Bytes& to, std::size_t value) {
 }
 void append(Bytes& to, std::span<const u8> bytes) { to.insert(to.end(), bytes.begin(), bytes.end()); }
 
-// Makes a pack of one atlas and one plain texture. A test can set each of these values to a wrong one.
+// A pack of one atlas and one plain texture.
 struct Sample {
     std::string signature{"VNF\1"}, name = "base.astc";
     std::string description =

@@ -40,7 +40,7 @@ void Painter::polygon(const Matrix& m, std::span<const Corner> corners, Look loo
     cut({pixels.data(), corners.size()}, look);
 }
 
-// The halo consists of many faint copies of the shape, each moved a little further along a spiral.
+// The halo consists of faint copies of the shape, moved along a spiral.
 void Painter::glow(std::size_t first, Colour colour, float radius) {
     constexpr std::size_t copies = 24;
     constexpr float strength = 0.12f, goldenAngle = 2 * std::numbers::pi_v<float> * (2 - std::numbers::phi_v<float>);
@@ -104,7 +104,7 @@ void Painter::cut(std::span<const Corner> pixels, Look look) {
         const Corner& c = left[std::min(i, count - 1)];
         return Vertex{c.at.x, c.at.y, c.u, c.v, look.colour, look.page, look.kind, look.grey};
     };
-    // A fan around corner 0, two triangles a quad: (0, i, i+1) and (0, i+1, i+2). A quad is drawn as 0 1 2 and 2 1 3.
+    // Divides the polygon into triangles that meet in corner 0. A quad holds two: its vertices 0 1 2 and 2 1 3.
     for (std::size_t i = 1; i + 1 < count; i += 2) {
         Vertex* v = room(4);
         v[0] = vertex(i);

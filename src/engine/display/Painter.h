@@ -14,21 +14,20 @@ struct Texture;
 
 // What a display object passes on to its children when it is drawn.
 struct Inherited {
-    Matrix matrix; // from its own space to window pixels
+    Matrix matrix; // from the object's own space to window pixels
     float alpha = 1;
     std::uint8_t grey = 0;
 };
 
-// Writes one frame's vertex stream. Every picture, letter and box becomes four corners; what a clip cuts becomes the corners of the
-// polygon that is left.
+// Writes the vertices of one frame, four for each quad.
 class Painter {
 public:
     void begin(int width, int height); // window pixels
     std::span<const Vertex> quads() const { return {stream.data(), std::size_t(next - stream.data())}; }
-    void keepFrame(); // call it before `begin`: the new frame can then be compared with this one
+    void keepFrame(); // keeps the current frame for `repeatsKeptFrame`; call it before `begin`
     bool repeatsKeptFrame() const;
 
-    // The second part of a vertex, byte for byte.
+    // Has the memory layout of a Vertex from `colour` on.
     struct Look {
         std::uint32_t colour;
         std::uint8_t page;
@@ -52,16 +51,15 @@ public:
     // Draws a halo of `radius` pixels behind everything that was written from the vertex `first` on.
     void glow(std::size_t first, Colour, float radius);
 
-    // A clip applies until `restore`.
     struct Clip {
-        struct Side { // x a + y b <= c is inside
+        struct Side { // a point is inside if x * a + y * b <= c
             float a, b, c;
         };
         Rect box; // window pixels
         std::array<Side, 12> sides;
         int count = 0;
     };
-    Clip clip(const Matrix&, const Rect&);               // returns the clip before
+    Clip clip(const Matrix&, const Rect&);               // applies until `restore` is called with the result
     Clip clip(const Matrix&, std::span<const Point, 3>); // a triangle
     void restore(const Clip& before) { now = before; }
     bool sees(const Matrix& matrix, const Rect& area) const { return now.box.meets(matrix * area); }
@@ -76,14 +74,14 @@ private:
     }
     void grow(std::size_t vertices);
 
-    std::vector<Vertex> stream; // kept from frame to frame, so that a frame allocates nothing
+    std::vector<Vertex> stream; // reused by each frame, to avoid allocations
     Vertex* next = nullptr;
     std::vector<Vertex> kept;
     std::size_t keptCount = 0;
     Clip now;
 };
 
-// Nearly all that is drawn is upright and wholly inside its clip. That case is done on four numbers at a time: left, top, right, bottom.
+// Fast for an upright quad inside the clip. A `Four` holds left, top, right and bottom.
 [[gnu::always_inline]] inline void Painter::quad(const Matrix& m, const Rect& place, const Source& from, const Look& look) {
     using Four = float __attribute__((vector_size(16)));
     const auto edgesOf = [](const Rect& rect) {

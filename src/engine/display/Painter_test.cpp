@@ -8,7 +8,7 @@
 
 namespace {
 
-// The area that these rectangles cover, in square pixels of the window.
+// The area of the quads, in square pixels.
 float covered(std::span<const Vertex> quads) {
     float area = 0;
     const auto triangle = [](const Vertex& a, const Vertex& b, const Vertex& c) {
@@ -132,7 +132,7 @@ TEST_F(PainterTest, WritesNumbersInPictures) {
 TEST_F(PainterTest, StretchesAContainerWithAllThatItHolds) {
     Box left{10, 20, Colour{}}, right{10, 20, Colour{}};
     right.setX(30);
-    scene.stretchTo(100, 100); // it is empty, so it has no size to stretch
+    scene.stretchTo(100, 100); // it is empty, so it keeps its scale
     EXPECT_EQ(scene.scale(), (Point{1, 1}));
     scene.addChild(left);
     scene.addChild(right);

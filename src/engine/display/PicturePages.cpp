@@ -20,9 +20,9 @@ std::shared_ptr<const PicturePages::Area> PicturePages::take(int width, int heig
         }
         Page& taken = pages[std::size_t(page)];
         for (int y = 0; y + rows <= grid; ++y) {
-            std::uint64_t free = ~0ull; // columns free in all of these rows
+            std::uint64_t free = ~0ull;
             for (int row = y; row < y + rows; ++row) free &= ~taken[std::size_t(row)];
-            for (int run = 1; run < columns;) { // afterwards `free` has the columns at which enough free ones begin
+            for (int run = 1; run < columns;) { // afterwards a set bit is the first of `columns` free columns
                 const int step = std::min(run, columns - run);
                 free &= free >> step;
                 run += step;

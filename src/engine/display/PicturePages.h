@@ -6,13 +6,12 @@
 #include <memory>
 #include <vector>
 
-// Reserves rectangles on the texture pages of pictures and of ASTC blocks. A page is a grid of cells, one bit each, so taking an
-// area or giving it back changes only a few machine words.
+// Reserves areas on the texture pages of the stores `pictures` and `blocks`. A page is a grid of cells, one bit each.
 class PicturePages : public One<PicturePages, Lifetime::run> {
 public:
     static constexpr int cell = 32, grid = Graphics::pageSize(Graphics::pictures) / cell;
     static_assert(grid == 64);
-    static constexpr int mostPages = 64; // in each store; a gigabyte in `pictures`
+    static constexpr int mostPages = 64; // in each store; in `pictures` they take a gigabyte
     static_assert(mostPages <= Graphics::firstBlockPage);
 
     struct Area {
@@ -24,11 +23,10 @@ public:
         Area& operator=(const Area&) = delete;
         ~Area();
     };
-    // Null when the picture is larger than a page, or there is no room left. The area is free again when
-    // nobody holds it any more.
+    // Null if the picture is larger than a page, or there is no room. The area stays reserved while the pointer exists.
     std::shared_ptr<const Area> take(int width, int height, Graphics::Store = Graphics::pictures);
-    void dropEmpty(); // removes empty pages at the end of the list. That copies the others, too slow during play
-    int used() const; // how many cells are taken
+    void dropEmpty(); // removes empty pages at the end of the list; slow, because it copies the others
+    int used() const; // in cells
     int count(Graphics::Store store) const { return int(stores[store == Graphics::blocks].size()); }
 
 private:

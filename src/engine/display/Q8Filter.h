@@ -2,7 +2,7 @@
 
 #include "engine/display/Colour.h"
 
-// A line around each letter of a text, drawn below the letters.
+// A line around each letter of a text.
 struct Outline {
     Colour colour{0};
     float strength = 1; // alpha

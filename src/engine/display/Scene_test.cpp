@@ -12,7 +12,7 @@
 
 namespace {
 
-// One of everything that the display can draw, with the atlases decoded as on desktops or kept as on phones.
+// Everything that the display can draw.
 struct Scene : testing::TestWithParam<Graphics::Store>, TestStage {
     const Graphics::Store store = Graphics::getme().storeOfBlocks = GetParam();
     static constexpr Rect area{0, 0, 960, 560};
@@ -112,7 +112,7 @@ struct Scene : testing::TestWithParam<Graphics::Store>, TestStage {
 
 }
 
-// Everything was loaded before a graphics context existed, and later that context is lost.
+// The assets are loaded before TestPicture creates the graphics context.
 TEST_P(Scene, LooksAsKeptAlsoAfterTheContextWasLost) {
     frame();
     const TestPicture screen;

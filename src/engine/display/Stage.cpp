@@ -12,7 +12,7 @@ Stage::Stage() {
     gamemap.setScale(worldScale);
     Window& window = Window::getme();
     if (!SystemUtil::isDesktop()) {
-        Point screen{float(deviceInfo::Width()), float(deviceInfo::Height())}; // the window may leave out system bars
+        Point screen{float(deviceInfo::Width()), float(deviceInfo::Height())}; // the window may exclude system bars
         if (screen.x <= 0 || screen.y <= 0) screen = {float(window.width()), float(window.height())};
         const Point size = phoneStage(screen.x, screen.y, deviceInfo::hasNotch());
         StageWidth = size.x;
@@ -28,7 +28,7 @@ Stage::Stage() {
 }
 
 void Stage::report(TouchReport touch) {
-    // Objects beyond the stage's edge are hidden by the bars beside it, and must not be touched there.
+    // Objects aren't drawn beyond the stage's edge, so they must not be touched there.
     Point at = toStage(touch.x, touch.y);
     if (!view.contains({touch.x, touch.y})) {
         if (touch.phase == TouchReport::began) return;
@@ -80,7 +80,7 @@ void Stage::fit(int width, int height) {
 
 void Stage::beginFrame() {
     const Milliseconds now = Clock::getme().now(), length = now - nThisFrameTimeBeginAt;
-    // A pause doesn't count as a frame: the average is the time budget of the next frames, which would become far too long.
+    // A pause doesn't count, or `averageFrameTime` would become far too long.
     if (nThisFrameTimeBeginAt > 0ms && length < 200ms) averageLength += (float(length.count()) - averageLength) / 8;
     averageFrameTime = Milliseconds{std::lround(averageLength)};
     nThisFrameTimeBeginAt = now;

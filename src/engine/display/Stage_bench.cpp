@@ -12,7 +12,7 @@
 
 namespace {
 
-// Many pictures from eight atlases in mixed order, each moving in its own direction.
+// Moving pictures from several atlases in mixed order.
 struct Crowd {
     static constexpr int pictures = 20'000, atlases = 8, side = 256, cell = 16, cells = side / cell;
     struct Walker {
@@ -44,7 +44,6 @@ struct Crowd {
     }
 };
 
-// The crowd as a display tree, in groups of twenty.
 struct Tree {
     std::vector<Container> groups{Crowd::pictures / 20};
     std::vector<Image> images{Crowd::pictures};
@@ -69,7 +68,7 @@ struct Tree {
     }
 };
 
-// Draws the crowd with the renderer of SDL, the window library, on the same graphics library, to compare the times.
+// Draws the crowd with SDL's own renderer, to compare the times.
 struct LibraryRenderer {
     SDL_Window* window;
     SDL_Renderer* renderer;
@@ -183,7 +182,7 @@ void labels() {
     figure("labels", Graphics::getme().drawCalls, "draw calls", 3, "at most");
     figure("labels-ms", times.ours, "ms a frame");
 
-    // Draws nothing, since the graphics driver allocates too, and only the program's own allocations are measured.
+    // This Graphics draws nothing, because the allocations of the graphics driver must not count.
     Client::current().put(std::make_unique<Graphics>());
     const int drawn = Glyphs::getme().drawn;
     const auto hundredFrames = [&] {

@@ -6,11 +6,10 @@
 
 #include <deque>
 
-// For benchmarks: static labels and pictures, as many as some objects have drawn. `show` replaces the objects by them, or shows the objects
-// again.
+// For benchmarks: replaces some objects by static labels and pictures with the same number of quads.
 class StaticStandIns {
 public:
-    // Make it after a frame in which the stage has drawn nothing but the originals, as they usually look.
+    // Create it after a frame that contained nothing but the originals.
     StaticStandIns(Stage& stage, std::vector<DisplayObject*> all, const TextureRef& picture) : originals(std::move(all)) {
         const std::size_t quads = stage.quadsDrawn();
         stage.background.addChild(standIns);

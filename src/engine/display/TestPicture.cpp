@@ -11,8 +11,7 @@
 
 namespace {
 
-// A pixel counts as different when one of its colours is off by more than `tolerance`: each version of the font library smooths letters a
-// little differently. A changed digit in small letters gives about fifty such pixels.
+// Versions of the font library smooth letters a little differently.
 constexpr int tolerance = 64, strayPixels = 8;
 
 int pixelsApart(const Bitmap& a, const Bitmap& b) {
@@ -43,7 +42,7 @@ TestPicture::~TestPicture() {
 }
 
 Bitmap TestPicture::picture(Rect area) const {
-    // Letters are drawn at a new scale only in the second frame that has it.
+    // Draws twice, because letters adapt to a new scale only in the second frame.
     for (int frame = 0; frame < 2; ++frame) Stage::getme().draw();
     Bitmap all;
     all.width = window->width();

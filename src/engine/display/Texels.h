@@ -3,7 +3,7 @@
 #include "engine/display/Astc.h"
 #include "engine/display/Texture.h"
 
-// Pixels that are ready to be copied to a texture page, in the format of its store. Any thread may make them.
+// Pixels in the format of `store`, ready for a texture page. Any thread may make them.
 struct Texels {
     Graphics::Store store = Graphics::pictures;
     int width = 0, height = 0;

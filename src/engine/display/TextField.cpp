@@ -20,9 +20,8 @@ constexpr std::array<std::pair<std::string_view, Alignment>, 9> alignments{{{"ce
                                                                             {"bottomright", {1, 1}},
                                                                             {"bottomleft", {0, 1}}}};
 
-// Latin words stay whole; Chinese breaks anywhere.
+// Latin words stay whole. Chinese text breaks anywhere, except before closing and after opening punctuation.
 bool breaksBetween(char32_t before, char32_t after) {
-    // No line begins with a closing bracket, a comma or the like, or ends with an opening bracket or quotation mark.
     constexpr std::u32string_view closing = U"，。、；：？！）》】」』”’…,.;:?!)", opening = U"（《【「『“‘(";
     if (closing.find(after) != closing.npos || opening.find(before) != opening.npos) return false;
     const auto wide = [](char32_t c) { return c >= 0x2E80; };
@@ -82,7 +81,7 @@ void TextField::layOut() {
     shrunk = 1;
     breakLines();
     for (int tries = 0; shrinks && tries < 20; ++tries) {
-        // A single line may give up the space above and below its letters.
+        // The space above and below a single line needn't fit.
         const float tight = std::min(given.x / covered.width, given.y / covered.height * (lines.size() == 1 ? lineHeight : 1));
         if (!(tight < 0.999f) || tight <= 0) break;
         shrunk *= wraps ? std::max(tight, 0.93f) : tight;
@@ -109,7 +108,7 @@ void TextField::breakLines() {
     covered = {};
     if (letters.empty()) return;
     const float most = wraps && grows != horizontal && given.x > 0 ? given.x + 0.01f : INFINITY;
-    std::size_t first = 0, chance = 0; // where the line begins, and where the next one could
+    std::size_t first = 0, chance = 0; // where the line begins, and where the next line could begin
     float x = 0;
     for (std::size_t i = 0; i < letters.size(); ++i) {
         const char32_t c = letters[i].character;
@@ -146,7 +145,7 @@ void TextField::endLine(std::size_t first, std::size_t end, bool wrapped) {
         Letter& letter = letters[i];
         letter.x = x;
         x += letter.advance * shrunk;
-        if (!wrapped || letter.character != ' ') line.width = x; // blanks at its end may lie beyond the edge
+        if (!wrapped || letter.character != ' ') line.width = x; // blanks at the end of a wrapped line may lie beyond the edge
         largest = std::max(largest, letter.format.size);
     }
     if (first == end) largest = first < letters.size() ? letters[first].format.size : base.size;
@@ -212,7 +211,7 @@ void TextField::collect(float scale) const {
 void TextField::collectLetters(float scale, float outlined, std::optional<Colour> colour) const {
     Glyphs& glyphs = Glyphs::getme();
     for (const Line& line : lines) {
-        // Each line begins on a whole pixel, so that the same word looks the same wherever it stands.
+        // Each line begins on a whole pixel, so that equal lines look equal.
         const float left = std::round(line.x * scale), baseline = std::round(line.baseline * scale);
         for (std::size_t i = line.first; i < line.end; ++i) {
             const Letter& letter = letters[i];
@@ -242,10 +241,10 @@ void TextField::draw(Painter& painter, const Inherited& mine) const {
     if (lines.empty()) return;
     const Matrix& m = mine.matrix;
     const float scale = std::sqrt(std::abs(m.a * m.d - m.b * m.c));
-    const float over = lines.front().height + (outline ? outline->radius : 0); // slants and outlines reach beyond the lines
+    const float over = lines.front().height + (outline ? outline->radius : 0); // italic letters and outlines are larger
     if (scale == 0 || !painter.sees(m, {covered.x - over, covered.y - over, covered.width + 2 * over, covered.height + 2 * over}))
         return;
-    // While the scale changes from frame to frame, the existing letters are stretched, unless that would blur them.
+    // While the scale keeps changing, the existing glyphs are stretched, up to twice their size.
     const bool rests = scale == lastScale || drawnScale == 0 || scale > 2 * drawnScale;
     const bool differs = std::abs(scale - drawnScale) > 0.002f * drawnScale;
     if (generation != Glyphs::getme().generation() || (rests && differs)) collect(rests ? scale : drawnScale);
@@ -256,7 +255,7 @@ void TextField::draw(Painter& painter, const Inherited& mine) const {
     const float back = 1 / drawnScale;
     const Matrix pixels =
         crisp ? Matrix{1, 0, 0, 1, std::floor(m.tx + 0.5f), std::floor(m.ty + 0.5f)} : m * Matrix{back, 0, 0, back, 0, 0};
-    // A picture that is turned or scaled needs the empty border for smooth edges.
+    // A turned or scaled glyph needs its empty border for smooth edges.
     const float border = crisp ? 0 : 0.5f, onPage = border / float(Graphics::pageSize(Graphics::letters));
 
     const auto draw = [&](std::size_t first, std::size_t end, float alpha) {

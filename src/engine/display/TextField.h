@@ -15,18 +15,17 @@ struct Alignment {
 Alignment alignment(std::string_view name); // "center", "topleft", ...; any other name means the middle
 Alignment alignment(int code);              // the code in layouts, 0 to 8
 
-// Text in one or several formats. Each change lays it out and allocates what drawing will need, so drawing a text allocates nothing,
-// not even one that scrolls into view.
+// Text in one or several formats.
 class TextField final : public DisplayObject {
 public:
     void setText(std::string text) { take(std::move(text), false); }
     void setHtmlText(std::string text) { take(std::move(text), true); }
-    const std::string& text() const { return source; } // as it was set
+    const std::string& text() const { return source; }
 
     const TextFormat& format() const { return base; } // the format where mark-up doesn't change it
     void setFormat(const TextFormat&);
     void setAlignment(Alignment to) { change(aligned, to); }
-    void setWordWrap(bool on) { change(wraps, on); } // at the field's width
+    void setWordWrap(bool on) { change(wraps, on); }
     void setShrink(bool on) { change(shrinks, on); } // makes the letters smaller if the field is too small
     enum AutoSize { fixed, horizontal, vertical };
     void setAutoSize(AutoSize mode) { change(grows, mode); } // the width or the height follows the text
@@ -36,18 +35,17 @@ public:
     float width() const override { return bounds().width; }
     float height() const override { return bounds().height; }
     Rect bounds() const override { return {0, 0, size.x, size.y}; }
-    Rect textBounds() const { return covered; } // the rectangle around all lines
-    // Emitted once after the text or its layout has changed: after the frame's work and before it is drawn.
+    Rect textBounds() const { return covered; }
+    // Emitted before the next frame is drawn, if the text or its layout has changed.
     Signal<> textredrawed;
 
-    // For tools/screencheck.
     std::string shownText() const;             // without its mark-up
-    std::vector<Rect> inkBounds() const;       // of each run of letters between blanks, without the empty space above and below
-    float shrinkage() const { return shrunk; } // 1: the letters have their full size
+    std::vector<Rect> inkBounds() const;       // around each word; Chinese text without blanks counts as one word
+    float shrinkage() const { return shrunk; } // the scale of the letters; 1: full size
 
-    // For edit boxes: places between characters, counted from 0.
+    // For edit boxes. An index is a place between characters, counted from 0.
     std::size_t length() const { return letters.size(); }
-    Point caret(std::size_t index) const; // the top of its line
+    Point caret(std::size_t index) const; // the top of the caret
     std::size_t caretAt(Point) const;
 
 protected:
@@ -57,7 +55,7 @@ private:
     struct Letter {
         char32_t character;
         TextFormat format;
-        float advance, x; // points; from the beginning of the line
+        float advance, x; // in points; `x` is from the beginning of the line
     };
     struct Line {
         std::size_t first, end; // indices into `letters`
@@ -95,14 +93,14 @@ private:
     Scope scope;
     Timer notice;
 
-    // The layout, calculated again whenever one of the members above changes.
+    // The layout, calculated from the members above.
     Point size;
     Rect covered;
     float shrunk = 1;
     std::vector<Letter> letters;
     std::vector<Line> lines; // empty without letters
 
-    // The letters as they are drawn, outlines first, for one scale and one generation of glyphs.
+    // A cache of the letters as they are drawn, outlines first.
     mutable std::vector<Quad> quads;
     mutable std::size_t outlines = 0;
     mutable float drawnScale = 0, lastScale = 0;

@@ -6,7 +6,7 @@ namespace {
 
 constexpr int clearedRows = 64; // per upload
 
-// `clearedRows` transparent rows, as wide as a page, in this store's format. An ASTC block begins with a mark if it has a single colour.
+// Transparent rows in the store's format. An ASTC block of one colour begins with FC FD and six FF.
 std::span<const std::uint8_t> transparentRows(Graphics::Store store) {
     constexpr std::size_t pixels = std::size_t(clearedRows) * std::size_t(Graphics::pageSize(Graphics::pictures));
     static constexpr std::array<std::uint8_t, pixels * 4> asPictures{};

@@ -63,7 +63,7 @@ void Touches::tell(Touch touch) {
         at->underTouch = true;
         way.push_back(at);
     }
-    if (way.back() != top) way.push_back(top); // `top` receives every touch, also one whose target was removed
+    if (way.back() != top) way.push_back(top); // `top` receives every touch
     for (std::size_t i = first; i < way.size(); ++i) {
         if (DisplayObject* object = way[i]) object->onTouch(touch);
         if (DisplayObject* object = way[i]) object->touched(touch);

@@ -4,20 +4,20 @@
 
 #include <vector>
 
-// One finger, or the mouse, as it is reported to the objects under it. Positions are whole stage points.
+// A finger or the mouse. Positions are whole stage points.
 struct Touch {
     enum Phase {
-        hover,    // the mouse moves without a button
-        left,     // the mouse hovers elsewhere now
-        began,    // the finger or the button goes down
-        moved,    // while it is down
-        ended,    // it is lifted
-        cancelled // the object left the screen or the window lost the focus; the finger may still be there
+        hover, // the mouse moves without a button
+        left,  // the hovering mouse has left the object
+        began,
+        moved,
+        ended,
+        cancelled // the object left the screen, or the window lost the focus; the finger may still be down
     };
     int id;
     Phase phase;
     Point now, last, first; // the finger's position now, at the previous report, and at the first
-    DisplayObject* target;  // the object on which the touch began; null if there was none, or it was removed
+    DisplayObject* target;  // the object on which the touch began; null if there was none, or it was destroyed
     bool lostTarget = false;
 
     Point in(const DisplayObject& space) const { return space.toLocal(now); }
@@ -25,13 +25,13 @@ struct Touch {
     bool movedBeyond(float points) const { return std::hypot(now.x - first.x, now.y - first.y) > points; }
 };
 
-// Reports touches to the display tree: to the topmost object under the finger, then to its ancestors. The objects that get the
-// beginning of a touch also get its later phases, wherever the finger moves.
+// Reports touches to the topmost object under the finger, then to its ancestors. These objects also get the touch's later phases,
+// wherever the finger moves.
 class Touches : public One<Touches, Lifetime::run> {
 public:
-    void feed(Container& top, int id, Touch::Phase, Point at); // any phase but `left`, which this class adds itself
+    void feed(Container& top, int id, Touch::Phase, Point at); // any phase but `left`
     void cancelAll();
-    void cancelLost(const Container& top); // touches whose target is no longer shown; once a frame
+    void cancelLost(const Container& top); // cancels touches whose target is no longer shown
 
     const std::vector<Touch>& running() const { return touches; }
     const DisplayObject* hovered() const { return pointed; }
@@ -47,16 +47,16 @@ private:
     std::vector<DisplayObject*> way; // the objects that are being notified; null where a handler has destroyed one
 };
 
-// Recognises a tap on one control. A press ends once the finger is more than 10 points outside the control; inside something that
-// scrolls, once it is more than 10 points from where it began, in any direction.
+// Recognises a tap on one control. A press ends when the finger is more than `slack` points outside the control. In a list that
+// scrolls (`inSheet`), it ends when the finger has moved by more than `slack` points.
 class Tap {
 public:
     enum Change { none, pressed, released, tapped };
     static constexpr float slack = 10;
-    bool keepsPress = false; // no movement ends the press
-    bool steady = true;      // only a touch that ends less than 15 points from where it began, on both axes, is a tap
+    bool keepsPress = false; // movement doesn't end the press
+    bool steady = true;      // a tap must end less than 15 points from where it began
     Change see(const Touch&, const DisplayObject& control, bool inSheet);
-    // The end of a touch whose target was removed is not reported. Call this when the next touch begins, to forget such a finger.
+    // Call this when a touch begins. It ends an earlier press whose finger is no longer down.
     void dropLostFinger(const Touch& beginning);
     void cancel() { finger = noFinger; }
     bool isPressed() const { return finger != noFinger; }

@@ -7,7 +7,7 @@ void Tween::start(const Scope& owner, Milliseconds duration, Curve curve, std::f
     timer = owner.everyFrame([this, begin, duration, curve, step = std::move(step), done = std::move(done)] {
         const Milliseconds passed = Clock::getme().now() - begin;
         if (passed < duration) return step(curve(float(passed.count()) / float(duration.count())));
-        stop(); // first: the last step or the completion may start the next movement, or destroy this object
+        stop(); // first, because `step` or `done` may start the next movement or destroy this object
         step(1);
         if (done) done();
     });
@@ -15,7 +15,7 @@ void Tween::start(const Scope& owner, Milliseconds duration, Curve curve, std::f
 
 void Glide::moveto(float x, float y, Milliseconds duration, std::function<void()> onComplete) {
     const Point to{x, y}, way = to - object.position();
-    // Each position is calculated backwards from the goal, so that the last step reaches it exactly.
+    // Calculated backwards from the goal, so that the last step ends exactly there.
     tween.start(
         scope, duration, ease::cubicOut, [this, to, way](float share) { object.setPosition(to - way * (1 - share)); },
         [this, onComplete = std::move(onComplete)] {

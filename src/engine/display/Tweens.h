@@ -6,18 +6,18 @@
 #include <functional>
 #include <memory>
 
-// The curves of movements. Each turns the share of the time that has passed into the share of the way, both from 0 to 1.
+// The curves of movements. Each takes the passed share of the time and returns the covered share of the way, 0 to 1.
 namespace ease {
 inline float linear(float t) { return t; }
 inline float quadOut(float t) { return 1 - (1 - t) * (1 - t); }
 inline float cubicOut(float t) { return 1 - (1 - t) * (1 - t) * (1 - t); }
 }
 
-// A value that changes over time, bound to the scope that started it.
+// Changes a value over time. A Tween must live as long as `owner`, because its destructor doesn't stop the timer.
 class Tween {
 public:
     using Curve = float (*)(float);
-    // Calls `step` each frame with the share of the way, 0 to 1; after the last step, which gets 1, it calls `done`.
+    // Calls `step` in each frame with the fraction of the way. The last step gets 1; then `done` is called.
     void start(const Scope& owner, Milliseconds duration, Curve, std::function<void(float)> step,
                std::function<void()> done = {});
     void stop() { timer.stop(); }

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-// Stage points unless said otherwise; y grows downwards, angles are radians, clockwise.
+// In stage points unless stated otherwise; y grows downwards.
 struct Point {
     float x = 0, y = 0;
     bool operator==(const Point&) const = default;
@@ -21,7 +21,7 @@ struct Rect {
     bool contains(Point p) const { return p.x >= x && p.y >= y && p.x < right() && p.y < bottom(); }
     bool meets(const Rect& o) const { return x < o.right() && o.x < right() && y < o.bottom() && o.y < bottom(); }
 
-    Rect shared(const Rect& o) const { // width and height are 0 or less where nothing is shared
+    Rect shared(const Rect& o) const { // `empty` if they don't overlap
         const float left = std::max(x, o.x), top = std::max(y, o.y);
         return {left, top, std::min(right(), o.right()) - left, std::min(bottom(), o.bottom()) - top};
     }
@@ -33,18 +33,17 @@ struct Rect {
     }
 };
 
-// x' = a x + c y + tx, y' = b x + d y + ty
 struct Matrix {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
 
     bool upright() const { return !(std::abs(b) + std::abs(c) > 0); } // neither turned nor slanted
     Point operator*(Point p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
-    // The result applies `m` first, then this matrix. Every object calls it in every frame, and the compiler alone would not inline it.
+    // The result applies `m` first, then this matrix.
     [[gnu::always_inline]] Matrix operator*(const Matrix& m) const {
         return {a * m.a + c * m.b, b * m.a + d * m.b,        a * m.c + c * m.d,
                 b * m.c + d * m.d, a * m.tx + c * m.ty + tx, b * m.tx + d * m.ty + ty};
     }
-    Matrix inverse() const { // zeros where there is none
+    Matrix inverse() const { // all zeros if there is none
         const float det = a * d - b * c, f = det == 0 ? 0 : 1 / det;
         return {d * f, -b * f, -c * f, a * f, (c * ty - d * tx) * f, (b * tx - a * ty) * f};
     }

@@ -8,11 +8,11 @@ namespace {
 constexpr char marker[] = "/fileversion.crc";
 
 std::string folderOf(std::string_view path) {
-    path.remove_prefix(std::min(path.find('/'), path.size())); // "assets"
+    path.remove_prefix(std::min(path.find('/'), path.size())); // removes "assets"
     return "temp" + std::string{path.substr(0, path.rfind('.'))};
 }
 
-// A pack ends with its version tag, or else with the checksum of its zlib stream.
+// The last 16 bytes are enough, because they differ between the versions of a pack.
 std::string checksumOf(const Folder& assets, const std::string& path) {
     return std::to_string(crc32(assets.readEnd(path, 16).value_or(Bytes{})));
 }

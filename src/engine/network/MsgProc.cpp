@@ -46,7 +46,7 @@ void MsgProc::noteFailure(MsgId id, std::string_view record, const std::exceptio
     filelog("error", "message " + id.text() + ' ' + std::string{record}, error.what());
 }
 
-// Logs one line per message id, and only for the first `mostNoted` ids, so that no server can flood the log.
+// Logs each message id only once, so that no server can flood the log.
 void MsgProc::noteOnce(MsgId id, std::string_view what) {
     constexpr std::size_t mostNoted = 64;
     if (noted.size() == mostNoted || std::ranges::count(noted, id.number())) return;

@@ -10,26 +10,25 @@
 //
 //     MsgProc::getme().on([](const stMailGetNewMailDecoder& m) { … });
 //
-// The record is valid during the call; a handler copies what it needs later.
+// The record is valid only during the call.
 class MsgProc : public One<MsgProc, Lifetime::run> {
 public:
     static constexpr Milliseconds budget = 50ms;
 
     struct Counts {
         std::size_t unknown = 0;   // messages whose id has no handler
-        std::size_t truncated = 0; // shorter than their record; handled, with zeros for what is missing
+        std::size_t truncated = 0; // shorter than their record; handled, with zeros for the missing bytes
         std::size_t failed = 0;    // calls of handlers that threw
     };
 
     MsgProc();
 
-    template <class F> void on(F handler) { on(scope, std::move(handler)); } // for the whole run
+    template <class F> void on(F handler) { on(scope, std::move(handler)); } // until the program ends
     template <class F> void on(const Scope& owner, F handler) { add(queued, owner, std::move(handler)); }
-    // Handles a message as it arrives, before all that wait in the queue. Such a message never enters it.
+    // Handles a message on arrival, ahead of the queue. The `on` handlers for its id are then not called.
     template <class F> void atOnce(const Scope& owner, F handler) { add(urgent, owner, std::move(handler)); }
 
-    // Handles the queue in its order until one frame's budget is used up. Meanwhile `isHearingServer` is true: whatever the program does is a
-    // direct reaction to a message.
+    // Handles queued messages until `budget` is used up. Meanwhile `isHearingServer` is true.
     void DoMsg();
     bool isHearingServer() const { return hearing; }
     const Counts& counts() const { return counted; }
@@ -41,7 +40,7 @@ private:
         virtual void deliver(wire::Reader&) = 0;
 
         std::type_index type;
-        std::unique_ptr<Route> next; // two features may read one message as different records
+        std::unique_ptr<Route> next; // the next record type for the same message id, if handlers use several
     };
     template <class T> struct RouteOf final : Route {
         RouteOf() : Route(typeid(T)) {}
@@ -51,7 +50,7 @@ private:
             handlers(record);
             if (large) record = T{};
         }
-        T record{}; // kept from message to message, to reuse the memory of its texts and lists; a large one is freed
+        T record{}; // reused, so that its texts and lists keep their memory
         Signal<const T&> handlers;
     };
     using Group = std::array<std::unique_ptr<Route>, 256>;  // by subcmd

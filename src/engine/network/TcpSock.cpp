@@ -5,10 +5,9 @@
 
 namespace {
 
-// If the server sends faster than the client handles messages, the rest stays in the system's buffers, so it can't fill the memory or
-// freeze the screen.
+// The most bytes that the queue holds, so that a server that sends too fast can't fill the memory or freeze the screen.
 constexpr std::size_t mostLoad = 1 << 20;
-constexpr std::size_t damagedLoad = mostLoad / 8; // what a damaged frame counts as, since it may have been inflated for nothing
+constexpr std::size_t damagedLoad = mostLoad / 8; // a damaged frame counts as this many bytes, because inflating it takes time
 
 }
 
@@ -64,7 +63,6 @@ void TcpSock::awaitConnection() {
 }
 
 void TcpSock::receive() {
-    // The load is the size of the queue, plus all that this call reads and splits into messages.
     for (std::size_t load = queue.size() * wire::headSize + fields.size(); load < mostLoad && phase == Phase::open;) {
         switch (RawMessage message; cutter.next(message)) {
         case FrameCutter::Found::message:
@@ -105,7 +103,7 @@ void TcpSock::dropTaken() {
 }
 
 void TcpSock::end(const Signal<Purpose>& how, std::string_view why) {
-    if (oldest < queue.size()) return; // messages still wait in the queue: a later poll calls this again
+    if (oldest < queue.size()) return; // `poll` tries again until the queue is empty
     filelog("network", "socket onIOError:", why);
     close();
     guarded("connection ended", [&] { how(purpose); });

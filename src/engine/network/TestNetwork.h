@@ -11,12 +11,11 @@
 //     server.push(stMailGetNewMailDecoder{.dwCount = 1});
 //     EXPECT_EQ(server.sent<stMailQueryEncoder>().size(), 1u);
 //
-// When a call returns, the client has seen and handled what the server did; the fixture's `frame` needn't do so.
+// When `open` or `push` returns, the client has handled the messages.
 class TestNetwork {
 public:
-    TestSocket& socket = dynamic_cast<TestSocket&>(Socket::getme()); // knows which host the client connects to
+    TestSocket& socket = dynamic_cast<TestSocket&>(Socket::getme());
 
-    // Connects the client to the game server, for tests that aren't about connecting.
     void open(TcpSock::Purpose purpose = TcpSock::Purpose::game) {
         TcpSock::getme().ConnectServer(purpose, "127.0.0.1");
         accept();
@@ -29,7 +28,7 @@ public:
     template <wire::Message T> void push(const T& message) { pushBytes(writer.frame(message)); }
     void pushBytes(std::span<const u8> bytes) { socket.arrive(bytes), pump(); }
 
-    // What the client has sent since the last `forget`, over all its connections.
+    // The messages of type T that the client has sent since the last `forget`.
     template <wire::Message T> std::vector<T> sent() const {
         std::vector<T> records;
         eachSent([&](RawMessage message) {
@@ -44,7 +43,7 @@ public:
     }
     void forget() { socket.written.clear(); }
 
-    // Does what the main loop does for the network. Call it in the fixture's `work` if the test needs time-outs.
+    // Does the main loop's work for the network. Call it in the fixture's `work` if `pass` must handle messages too.
     static void pump() {
         const Window::Hearing nobody{Window::getme(), false};
         TcpSock::getme().poll();

@@ -5,7 +5,7 @@
 namespace {
 
 struct Head {
-    i32 size; // of the body, or of the zlib stream that contains it
+    i32 size;
     u8 type, compressed;
 };
 constexpr std::size_t plainHead = wire::size<Head>, compressedHead = plainHead + sizeof(u32), idSize = wire::size<MsgId>;
@@ -16,7 +16,6 @@ std::size_t filled(std::size_t size) { return (size + 7) / 8 * 8; }
 bool possible(std::size_t bodySize) { return bodySize >= idSize && bodySize <= FrameCutter::largestBody; }
 RawMessage messageIn(std::span<const u8> body) { return {{body[0], body[1]}, body.subspan(idSize)}; }
 
-// Writes the length of what follows the head, and pads the frame with zeros.
 std::span<const u8> sealed(Bytes& frame, std::size_t head) {
     const auto size = i32(frame.size() - head);
     std::memcpy(frame.data(), &size, sizeof size);
@@ -59,7 +58,7 @@ FrameCutter::Found FrameCutter::next(RawMessage& message) {
     wire::Reader from{std::span{received}.subspan(start)};
     if (from.left() < plainHead) return Found::nothing;
     const auto head = from.next<Head>();
-    const auto size = std::size_t(head.size); // a negative one becomes too large
+    const auto size = std::size_t(head.size); // a negative size becomes huge, so it is refused
     if (!possible(size)) return Found::garbage;
     const std::size_t length = filled(size + (head.compressed ? compressedHead : plainHead));
     if (received.size() - start < length) return Found::nothing;

@@ -2,12 +2,12 @@
 
 #include "engine/network/wire.h"
 
-// How messages lie in the byte stream, the same in both directions. Each frame is filled with zeros up to a multiple of 8 bytes.
+// The format of the byte stream, in both directions. Each frame is padded with zeros to a multiple of 8 bytes.
 //
 //     plain        i32 length of the body     00 00   the body: cmd, subcmd, fields
 //     compressed   i32 length of the stream   00 80   u32 length of the body   the body as a zlib stream
 
-// A message whose fields are not read yet. It doesn't own the bytes.
+// A message whose fields are not decoded yet. It doesn't own the bytes.
 struct RawMessage {
     MsgId id;
     std::span<const u8> fields;
@@ -15,7 +15,7 @@ struct RawMessage {
     template <wire::Message T> T as() const { return wire::decode<T>(fields); }
 };
 
-// Makes frames: messages of more than 32 bytes compressed, the others plain. A frame is valid until the next one is made.
+// Makes frames, compressed if they are longer than 32 bytes. A frame is valid until the next call of `frame`.
 class FrameWriter {
 public:
     template <wire::Message T> std::span<const u8> frame(const T& message) {
@@ -31,16 +31,16 @@ private:
     Bytes plain, compressed;
 };
 
-// Cuts a stream that arrives in any pieces into messages.
+// Splits the received byte stream into messages.
 class FrameCutter {
 public:
     static constexpr std::size_t largestBody = 1 << 20;
 
     enum class Found {
         message,
-        damaged, // a frame that doesn't inflate to what it announces; the next frame follows it
-        nothing, // until more bytes come
-        garbage  // a head with an impossible length: nobody can tell where the next frame begins
+        damaged, // a compressed frame with invalid content; `next` has skipped it
+        nothing, // no whole frame has arrived yet
+        garbage  // a frame with an impossible length; the next frame can't be found
     };
 
     void feed(std::span<const u8>);
@@ -51,5 +51,5 @@ private:
     Found inflated(std::span<const u8> stream, std::size_t announced, RawMessage&);
 
     Bytes received, body;
-    std::size_t start = 0; // of the next frame
+    std::size_t start = 0; // the next frame's offset in `received`
 };

@@ -9,7 +9,7 @@
 
 namespace {
 
-// What a server sends on a crowded map: steps, hits, players who come into sight, and chat.
+// What a server sends on a crowded map.
 struct Step {
     static constexpr MsgId value{2, 31};
     i32 id;
@@ -47,7 +47,6 @@ Sight sightOf(i32 id) {
             3, "天下会",      {7, 12}};
 }
 
-// Half of the messages are steps and a fifth are hits; the others are long, and therefore compressed.
 Bytes mixedFrames(int count) {
     Bytes stream;
     FrameWriter writer;
@@ -63,7 +62,7 @@ Bytes mixedFrames(int count) {
     return stream;
 }
 
-// The least work that a client can do: copy each plain frame once, and decompress the others with zlib, whose state is reused.
+// The least work that any client must do.
 void inflateAndCopy(std::span<const u8> stream) {
     z_stream zlib{};
     inflateInit(&zlib);

@@ -5,10 +5,10 @@
 #include <string_view>
 #include <utility>
 
-// The members of a plain struct and their names, found by the compiler. Only wire.h and names.h need this.
+// Finds the members of a plain struct, and their names, at compile time.
 namespace wire::members {
 
-constexpr std::size_t most = 160; // a record with more members must group some of them in a nested one
+constexpr std::size_t most = 160; // a record with more members must group some of them in a nested record
 
 struct Anything {
     template <class T> operator T() const;
@@ -16,7 +16,7 @@ struct Anything {
 template <class T, std::size_t... I> constexpr bool takes(std::index_sequence<I...>) {
     return requires { T{(void(I), Anything{})...}; };
 }
-// A struct has as many members as it takes initialisers.
+// Counts the members: the most initialisers that the struct accepts.
 template <class T, std::size_t low = 0, std::size_t high = most> constexpr std::size_t countBetween() {
     constexpr std::size_t middle = (low + high + 1) / 2;
     if constexpr (low == high) return low;
@@ -25,7 +25,7 @@ template <class T, std::size_t low = 0, std::size_t high = most> constexpr std::
 }
 template <class T> constexpr std::size_t count = countBetween<T>();
 
-// A structured binding must spell out its names, so there is one for each count.
+// A structured binding must spell out its names, so there is a Binder for each number of members.
 template <std::size_t N> struct Binder {
     static_assert(N == 0);
     template <class T, class F> static constexpr auto call(T&, F& f) { return f(); }
@@ -56,12 +56,12 @@ BIND80(80, b, TWENTY(aa) TWENTY(ab) TWENTY(ac) TWENTY(ad))
 #undef BIND
 // clang-format on
 
-// Calls f with all members of the record, in their order.
+// Calls f once, with all members of the record as arguments.
 template <class T, class F> constexpr auto apply(T& record, F f) {
     return Binder<count<std::remove_const_t<T>>>::call(record, f);
 }
 
-// The place of a record that is never built: enough to take the addresses of its members while compiling.
+// Gives a record's members addresses at compile time, without constructing the record.
 template <class T> union Unbuilt {
     char nothing = 0;
     T record;
@@ -71,7 +71,7 @@ template <class T> union Unbuilt {
 template <class T> constexpr Unbuilt<T> unbuilt;
 
 template <class T> struct Address { const T* of; };
-// The compiler spells an address as the path to the member, and that ends in its name.
+// `__PRETTY_FUNCTION__` contains the template argument, which ends in the member's name.
 template <auto address> constexpr auto spelled() { return std::string_view{__PRETTY_FUNCTION__}; }
 constexpr std::string_view lastWord(std::string_view text) {
     text = text.substr(0, text.find_last_not_of(")}]") + 1);

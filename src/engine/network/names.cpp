@@ -29,10 +29,10 @@ void Dump::real(double number) {
 void Dump::quoted(std::string_view text) {
     constexpr std::size_t mostBytes = 200;
     std::size_t shown = std::min(text.size(), mostBytes);
-    while (shown < text.size() && continuesCharacter(text[shown])) ++shown; // to the end of the character
+    while (shown < text.size() && continuesCharacter(text[shown])) ++shown; // don't cut a character in two
     line += '"';
     for (const char byte : text.substr(0, shown))
-        line += u8(byte) < ' ' ? ' ' : byte; // without line breaks, which would let a server forge lines of the log
+        line += u8(byte) < ' ' ? ' ' : byte; // with a line break, a server could add false lines to the log
     put(shown < text.size() ? "…\"" : "\"");
 }
 

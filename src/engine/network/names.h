@@ -4,10 +4,10 @@
 
 #include <optional>
 
-// A record's fields by their names: for configuration that names a field, and for the log.
+// Finds and prints the fields of a record by name.
 namespace wire {
 
-// Calls f(name, field) for each field, in wire order.
+// Calls f(name, field) for each field, in their order.
 template <class T, class F> void forEachField(T& record, F f) {
     members::apply(record, [&](auto&... field) {
         [[maybe_unused]] auto name = members::names<std::remove_const_t<T>>.begin();
@@ -19,7 +19,7 @@ template <class T> constexpr bool HasProperty(std::string_view name) {
     return std::ranges::find(members::names<T>, name) != members::names<T>.end();
 }
 
-// Nothing when the record has no whole number or bool of that name.
+// Empty if the record has no integer or bool with this name.
 template <class T> std::optional<i64> GetValue(const T& record, std::string_view wanted) {
     std::optional<i64> value;
     forEachField(record, [&]<class Field>(std::string_view name, const Field& field) {
@@ -29,7 +29,7 @@ template <class T> std::optional<i64> GetValue(const T& record, std::string_view
     return value;
 }
 
-// A field smaller than `value` gets its low bits. If there is no such field, nothing happens.
+// Does nothing if there is no such field.
 template <class T> void SetValue(T& record, std::string_view wanted, i64 value) {
     forEachField(record, [&]<class Field>(std::string_view name, Field& field) {
         if constexpr (std::is_integral_v<Field>)
@@ -37,7 +37,7 @@ template <class T> void SetValue(T& record, std::string_view wanted, i64 value) 
     });
 }
 
-// One line for the log, `{dir: 3, szName: "Ann", szPassMd5: ***}`. Long texts and lists are cut short.
+// One line for the log, such as `{dir: 3, szName: "Ann", szPassMd5: ***}`. Long texts and lists are cut.
 class Dump {
 public:
     std::string line;

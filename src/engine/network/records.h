@@ -7,7 +7,6 @@ struct stClientErrorMsg {
     Text<50> szErrorType;
     CountedText<> str;
 
-    // Reports to the server's operators a fault that only the client can see.
     static void sendClientError(std::string_view title, std::string_view text);
 };
 static_assert(wire::length<stClientErrorMsg> == 62);

@@ -22,7 +22,7 @@ void Writer::append(std::span<const u8> more) { bytes.insert(bytes.end(), more.b
 void Writer::zeros(std::size_t count) { bytes.resize(bytes.size() + count); }
 
 void Writer::text(std::string_view text, std::size_t width) {
-    // Servers accept a text of two-byte characters that fills the whole field, but not one with as many characters as the field has bytes.
+    // Servers accept a text that fills the whole field only if it contains two-byte characters.
     std::string encoded = toGB2312(text);
     if (countCharacters(text) >= width || encoded.size() > width) encoded.clear();
     append(asBytes(encoded));

@@ -10,7 +10,7 @@
 #include <limits>
 #include <string>
 
-// A record is a plain struct whose members are in the order in which they are sent; a message is a record with an id:
+// A record is a plain struct whose members are in the order in which they are sent. A message is a record with an id:
 //
 //     struct stMailQueryRetDecoder {
 //         static constexpr MsgId value{8, 2};
@@ -19,19 +19,19 @@
 //     };
 //     static_assert(wire::size<stMailQueryRetDecoder> == 5 && wire::length<stMailQueryRetDecoder> == 13);
 //
-// Members may be integers, enums, bool, float, double, std::array (no C arrays), other records, the field types below, and
-// any class that has their three members `width`, `read` and `write`. A record names what the log must never show:
+// Members may be integers, enums, bool, float, double, std::array (no C arrays), other records, the field types below, and any
+// class with the members `width`, `read` and `write`. The log hides the values of fields that the record lists as secrets:
 //
 //     static constexpr std::array secrets{"szPassMd5", "dwPassCrc32"};
 //
-// Messages are declared outside any class or namespace, in headers named records.h or …Records.h, which include nothing of the
-// project but this header and each other. The fuzz target searches those headers for them.
+// Declare messages outside any class or namespace, in headers named records.h or …Records.h: the fuzz target searches only those.
+// Of the project's headers, they may include only this one and each other.
 
 struct MsgId {
     u8 cmd = 0, subcmd = 0; // the group, and the message in it
 
     constexpr u16 number() const { return u16(cmd << 8 | subcmd); }
-    std::string text() const; // such as "2/30": cmd and subcmd
+    std::string text() const; // "cmd/subcmd"
     bool operator==(const MsgId&) const = default;
 };
 
@@ -39,7 +39,7 @@ namespace wire {
 
 static_assert(std::endian::native == std::endian::little, "numbers are copied as they lie in memory");
 
-constexpr std::size_t headSize = 8; // of a message, with its id
+constexpr std::size_t headSize = 8; // of a plain frame, including the message's id
 
 template <class T>
 concept Message = std::is_same_v<decltype(T::value), const MsgId>;
@@ -54,9 +54,8 @@ concept SelfReading = requires(T field, Reader& from) {
 };
 
 template <class T> constexpr std::size_t measure();
-// The bytes of a record's fields, with its lists and counted texts empty.
+// The size in bytes of a record's fields, without the contents of lists and of texts of variable length.
 template <class T> constexpr std::size_t size = measure<T>();
-// The same with a message's head.
 template <Message T> constexpr std::size_t length = headSize + size<T>;
 
 template <class T> constexpr std::size_t measure() {
@@ -66,12 +65,12 @@ template <class T> constexpr std::size_t measure() {
     else return members::apply(members::unbuilt<T>.record, []<class... M>(const M&...) { return (size<M> + ... + 0); });
 }
 
-// Never reads beyond its bytes: after their end it returns zeros, and `truncated` is true.
+// Reads zeros after the end of its bytes; `truncated` is then true.
 class Reader {
 public:
     explicit Reader(std::span<const u8> bytes) : rest(bytes) {}
 
-    // Overwrites all of the field, so one record can take message after message and keep its memory.
+    // Overwrites the whole field, so that a record can be reused.
     template <class T> void read(T& field) {
         if constexpr (std::is_same_v<T, bool>) field = next<u8>() != 0;
         else if constexpr (Number<T>) copy(&field, sizeof field);
@@ -87,7 +86,7 @@ public:
     }
     template <class Count> std::size_t count() { return std::size_t(std::max(next<Count>(), Count{0})); }
 
-    // No more elements than the rest can hold, whatever the count says.
+    // Reads `count` elements, or fewer if the bytes end sooner.
     template <class T> void elements(std::vector<T>& into, std::size_t count) {
         static_assert(size<T> > 0);
         into.resize(std::min(count, left() / size<T>));
@@ -96,9 +95,9 @@ public:
         into.resize(made);
         cut |= made < count;
     }
-    void text(std::string& into, std::size_t width); // up to the first zero
+    void text(std::string& into, std::size_t width); // takes `width` bytes; the text ends at the first zero
 
-    std::span<const u8> take(std::size_t count) { // fewer at the end
+    std::span<const u8> take(std::size_t count) { // returns fewer at the end
         const auto taken = rest.first(std::min(count, left()));
         rest = rest.subspan(taken.size());
         cut |= taken.size() < count;
@@ -108,7 +107,7 @@ public:
     bool truncated() const { return cut; }
 
 private:
-    [[gnu::always_inline]] void copy(void* to, std::size_t count) { // inlined, so that a field of known size is one instruction
+    [[gnu::always_inline]] void copy(void* to, std::size_t count) {
         if (count > left()) return copyLast(to, count);
         std::memcpy(to, rest.data(), count);
         rest = rest.subspan(count);
@@ -119,7 +118,6 @@ private:
     bool cut = false;
 };
 
-// Appends to the bytes that it is given.
 class Writer {
 public:
     explicit Writer(::Bytes& to) : bytes(to) {}
@@ -134,7 +132,7 @@ public:
     void append(std::span<const u8>);
     void zeros(std::size_t count);
     void text(std::string_view, std::size_t width);
-    static std::string closed(std::string_view text); // as it is sent: in GB2312, with a zero at its end
+    static std::string closed(std::string_view text); // in GB2312 and with a closing zero
 
 private:
     ::Bytes& bytes;
@@ -142,14 +140,13 @@ private:
 
 template <std::size_t N> using Bytes = std::array<u8, N>;
 
-// The first N bytes of something, filled up with zeros.
 template <std::size_t N> Bytes<N> fitted(std::span<const u8> bytes) {
     Bytes<N> field{};
     std::copy_n(bytes.begin(), std::min(N, bytes.size()), field.begin());
     return field;
 }
 
-// Convert bytes to a record, and back. The bytes don't include a message's head.
+// These bytes are only the fields, without a message's head and id.
 template <class T> T decode(std::span<const u8> bytes) { return Reader{bytes}.next<T>(); }
 template <class T>::Bytes encode(const T& record) {
     ::Bytes bytes;
@@ -157,7 +154,7 @@ template <class T>::Bytes encode(const T& record) {
     return bytes;
 }
 
-// What all texts are inside the program: a string in UTF-8. On the wire they are GB2312.
+// The base of the text fields. Texts are UTF-8 in the program and GB2312 in messages.
 struct String : std::string {
     String() = default;
     String(std::string text) : std::string(std::move(text)) {}
@@ -167,9 +164,9 @@ struct String : std::string {
 
 }
 
-constexpr std::size_t MAX_NAME_LEN = 48; // of players, guilds, accounts and maps
+constexpr std::size_t MAX_NAME_LEN = 48; // in bytes, for players, guilds, accounts and maps
 
-// A text in N bytes. One that doesn't fit is sent empty, not cut.
+// A text in a field of N bytes. A text that doesn't fit is sent empty, not cut.
 template <std::size_t N> struct Text : wire::String {
     using String::String;
     static constexpr std::size_t width = N;
@@ -177,7 +174,7 @@ template <std::size_t N> struct Text : wire::String {
     void write(wire::Writer& to) const { to.text(*this, N); }
 };
 
-// A text that follows its length in bytes. It is sent with a closing zero, which the length includes.
+// The length in bytes, then the text. The client sends a closing zero, which the length includes.
 template <class Count = u32> struct CountedText : wire::String {
     using String::String;
     static constexpr std::size_t width = sizeof(Count);
@@ -190,7 +187,7 @@ template <class Count = u32> struct CountedText : wire::String {
     }
 };
 
-// The rest of the message as a text.
+// The rest of the message.
 struct RestText : wire::String {
     using String::String;
     static constexpr std::size_t width = 0;
@@ -198,7 +195,7 @@ struct RestText : wire::String {
     void write(wire::Writer& to) const { to.append(asBytes(to.closed(*this))); }
 };
 
-// Elements that follow their count.
+// The number of elements, then the elements.
 template <class T, class Count = i32> struct List : std::vector<T> {
     using std::vector<T>::vector;
     List(std::vector<T> elements) : std::vector<T>(std::move(elements)) {}
@@ -211,7 +208,7 @@ template <class T, class Count = i32> struct List : std::vector<T> {
     }
 };
 
-// The rest of the message: bytes, or as many elements as it holds.
+// The rest of the message, as bytes or as other elements.
 template <class T = u8> struct Rest : std::vector<T> {
     using std::vector<T>::vector;
     Rest(std::vector<T> elements) : std::vector<T>(std::move(elements)) {}
@@ -230,14 +227,14 @@ template <std::size_t N> struct Skip {
     bool operator==(const Skip&) const = default;
 };
 
-// The eight bytes by which the server identifies a player's character or an item. They are no number to calculate with.
+// The server's id of a player's character or an item.
 struct Id64 {
     u64 bits = 0;
 
     explicit operator bool() const { return bits != 0; }
     u32 low() const { return u32(bits); }
     std::string text() const { return std::to_string(bits); }
-    // For the "roleId" of web links: the bytes read with the first one most significant, in decimal. Empty for 0.
+    // For the "roleId" of web links: the number with its bytes in reverse order, in decimal. Empty for 0.
     std::string linkText() const;
     auto operator<=>(const Id64&) const = default;
 };

@@ -103,7 +103,7 @@ TEST(Wire, ACountIsTrustedOnlyAsFarAsTheMessageReaches) {
         EXPECT_EQ(from.next<List<Place>>().size(), made) << count;
         EXPECT_EQ(from.truncated(), truncated) << count;
     }
-    // The first element takes all that is there.
+    // The count is 3, but the bytes hold only one element.
     EXPECT_THAT((wire::decode<List<CountedText<u8>, u8>>(Bytes{3, 3, 'a', 'b', 0})), testing::ElementsAre("ab"));
 }
 

@@ -4,9 +4,9 @@
 
 #include <string>
 
-// The standard alphabet, padded with "=". Invalid Base64 decodes to nothing.
+// Invalid text decodes to an empty result.
 namespace Base64 {
-std::string encode(std::string_view); // a text, or bytes through `asText`
+std::string encode(std::string_view); // for bytes, pass `asText(bytes)`
 Bytes decodeToByteArray(std::string_view);
 inline std::string decode(std::string_view text) { return std::string{asText(decodeToByteArray(text))}; }
 }

@@ -3,14 +3,14 @@
 #include <array>
 #include <string>
 
-// Directions on the map are numbered clockwise from up: 0 up, 1 up-right, 2 right, … 7 up-left.
+// Directions on the map are numbered clockwise: 0 up, 1 up-right, 2 right, … 7 up-left.
 struct MapStep {
     int x, y;
 };
 inline constexpr std::array<MapStep, 8> directionSteps{{{0, -1}, {1, -1}, {1, 0}, {1, 1}, {0, 1}, {-1, 1}, {-1, 0}, {-1, -1}}};
 
-// The nearest of the eight directions from the first cell to the second; 4, down, when the two are the same cell.
+// The nearest direction from the first cell to the second. 4 if they are the same cell.
 int CalcTitleDir(int x1, int y1, int x2, int y2);
 
-// Adds zeros in front up to this number of digits, as in the names of map tiles and animation pictures.
+// Pads the number with zeros in front.
 std::string ExtInt(int value, int digits);

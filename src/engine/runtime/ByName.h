@@ -8,5 +8,5 @@ struct NameHash : std::hash<std::string_view> {
     using is_transparent = void;
 };
 
-// A table whose `find` takes any kind of text and allocates nothing.
+// A hash table with names as keys. `find` also takes a string_view.
 template <class T> using ByName = std::unordered_map<std::string, T, NameHash, std::equal_to<>>;

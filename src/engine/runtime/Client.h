@@ -11,16 +11,15 @@
 #include <utility>
 #include <vector>
 
-// How long a singleton lives. Ending a lifetime also ends the shorter ones, listed after it, except that dialogs survive the end of a
-// map.
+// The lifetimes of singletons, the longest first.
 enum class Lifetime {
     run,   // until the program ends
-    role,  // until the player returns to the login screen or the list of characters
-    map,   // until the next map
+    role,  // until the game returns to the login screen
+    map,   // until the player leaves the map
     dialog // until it is closed
 };
 
-// Owns all singletons. The program has one Client; each test makes its own and so starts from a fresh state.
+// Owns all singletons. The program has one Client; a test makes its own, to start from a fresh state.
 class Client {
 public:
     Client();
@@ -30,12 +29,12 @@ public:
 
     static Client& current();
 
-    // Destroys the objects of this lifetime and of the shorter ones: shortest lifetime first, and within each the newest object
-    // first. A destructor may therefore use anything that existed when its object was created.
+    // Destroys the objects of this lifetime and of the shorter ones, but `end(Lifetime::map)` keeps the dialogs. Shorter
+    // lifetimes end first, and newer objects before older ones.
     void end(Lifetime);
     Signal<Lifetime> ending; // emitted before the first object is destroyed
 
-    template <class T> T* find() const { // not through `slot`, whose growing would keep every getme() from being inlined
+    template <class T> T* find() const { // doesn't call `slot`, so that getme() can be inlined
         const std::size_t at = index<T>();
         return at < slots.size() ? static_cast<T*>(slots[at].object) : nullptr;
     }
@@ -52,7 +51,8 @@ public:
         }
     }
 
-    // Installs an object: the real device at start-up, a fake in a test. It replaces an existing one of that type.
+    // Installs the object of type T, or replaces it, for example by a test's fake. Without a default constructor, T must be
+    // installed before `get`.
     template <class T> T& put(std::unique_ptr<T> made) {
         T& object = *made;
         release<T>();
@@ -62,7 +62,7 @@ public:
     }
 
     using Erased = std::unique_ptr<void, void (*)(void*)>;
-    // Unregisters the object and passes its ownership to the caller. This lets a dialog close inside its own handler.
+    // Unregisters the object and gives its ownership to the caller.
     template <class T> Erased release() { return release(index<T>()); }
     Erased release(const void* object); // null when the client doesn't hold it
 
@@ -81,7 +81,7 @@ private:
         std::size_t slot;
         Erased object;
     };
-    // Throws if an object is requested during its own construction, which would create a second one.
+    // Throws if a constructor requests the object that it constructs.
     struct Building {
         Client& client;
         std::size_t index;
@@ -105,10 +105,10 @@ private:
     Client* before;
 };
 
-// The base of a singleton: it states the lifetime and provides the two accessors.
+// The base of a singleton.
 template <class T, Lifetime L = Lifetime::dialog> class One {
 public:
     static constexpr Lifetime lifetime = L;
     static T& getme() { return Client::current().get<T>(); } // creates it on first use
-    static T* live() { return Client::current().find<T>(); } // null if it doesn't exist; never creates it
+    static T* live() { return Client::current().find<T>(); } // null if it doesn't exist
 };

@@ -4,7 +4,7 @@
 
 namespace {
 
-// On Linux and Android the monotonic clock stands still while the device sleeps. Elsewhere it goes on.
+// On Linux and Android, CLOCK_MONOTONIC stops while the device sleeps.
 #ifdef CLOCK_BOOTTIME
 constexpr clockid_t sleeplessClock = CLOCK_BOOTTIME, roughClock = CLOCK_MONOTONIC_COARSE;
 #else

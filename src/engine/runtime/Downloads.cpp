@@ -17,8 +17,8 @@ namespace {
 
 constexpr std::size_t mostAtATime = 8;
 constexpr int mostTries = 3;
-constexpr auto pauseAfterFailure = 500ms; // after the first try, twice that after the second
-constexpr long bytesAPiece = 256 << 10;   // each piece costs a call of `receive`, and the library's default is small
+constexpr auto pauseAfterFailure = 500ms; // after the first failure; twice that after the second
+constexpr long bytesAPiece = 256 << 10;
 
 struct WaitingFile {
     Downloads::File file;
@@ -26,10 +26,10 @@ struct WaitingFile {
     steady_clock::time_point notBefore{};
 };
 
-// One connection, which fetches file after file.
+// A connection, which fetches one file after the other.
 struct Line {
     Held<CURL, curl_easy_cleanup> easy{curl_easy_init()};
-    std::optional<WaitingFile> now; // nothing: it is free
+    std::optional<WaitingFile> now; // empty: the connection is idle
     std::ofstream stream;
     Sha256 sum;
     u64 received = 0, receivedInAll = 0;
@@ -58,7 +58,7 @@ struct Line {
         return line.stream.write(bytes, std::streamsize(count)) ? count : 0;
     }
 
-    // Frees the connection. Returns what was wrong, or an empty text if the file is as listed.
+    // Makes the connection idle. Returns what was wrong, or an empty text if the file is as listed.
     std::string finish(CURLcode result) {
         const Downloads::File file = now->file;
         const fs::path written = unfinished();
@@ -101,7 +101,7 @@ struct Downloads::Queue {
     }
 
 private:
-    // Throws if all connections together are too slow; a single one may be waiting for the others. Only time spent in `advance` is counted.
+    // Throws if all connections together are too slow. A single one may be slow.
     void demandSpeed(Milliseconds spent) {
         sinceLastLook += spent;
         if (sinceLastLook < patience) return;
@@ -120,7 +120,7 @@ private:
     }
 
     void finish(const CURLMsg& message) {
-        const CURLcode result = message.data.result; // copied, since removing the handle also deletes the message
+        const CURLcode result = message.data.result; // copied, because removing the handle deletes the message
         Line& line = *std::ranges::find(lines, message.easy_handle, [](const Line& each) { return each.easy.get(); });
         curl_multi_remove_handle(multi.get(), message.easy_handle);
         WaitingFile file = *line.now;

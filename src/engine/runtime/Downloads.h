@@ -6,13 +6,12 @@
 #include <memory>
 #include <vector>
 
-// Fetches files from a web server straight to disk, several at a time. Only one thread may call it: the worker, in steps, so that
-// other jobs can run in between.
+// Fetches files from a web server to disk, several at a time. Not thread-safe.
 class Downloads {
 public:
     struct File {
         std::string url;
-        std::filesystem::path place; // the file appears here once it is complete
+        std::filesystem::path place; // the file appears here when it is complete
         FileList::Content content;   // a download with any other content fails
     };
     // `trusted` is a file of certificates, or empty for the system's. `patience` is how long a connection may receive nothing.
@@ -20,10 +19,10 @@ public:
     ~Downloads();
 
     struct Progress {
-        std::size_t files = 0; // the finished ones
-        u64 bytes = 0;         // received so far, unfinished files included
+        std::size_t files = 0;
+        u64 bytes = 0; // includes those of unfinished files
     };
-    // Works for about this long. Throws if a file has failed three times, or if all together are too slow.
+    // Downloads for about this long. Throws if a file has failed three times, or if all downloads together are too slow.
     Progress advance(Milliseconds);
 
 private:

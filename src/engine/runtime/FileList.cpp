@@ -10,7 +10,7 @@
 
 namespace {
 
-// Whether a path's part is safe on any system: some read '\\' or ':' as separators, some drop a dot or a blank at its end.
+// Some systems read '\\' or ':' as separators, and some drop a dot or a blank at the end.
 bool isPlainPart(std::string_view part) {
     const auto plain = [](unsigned char c) {
         return c >= ' ' && std::string_view{"\\:*?\"<>|\x7f"}.find(char(c)) == std::string_view::npos;
@@ -85,7 +85,7 @@ std::string FileList::json() const {
 bool FileList::isOlderThan(const FileList& other) const {
     std::vector<u64> mine = numbersIn(version), others = numbersIn(other.version);
     if (mine.empty()) return false;
-    const std::size_t count = std::max(mine.size(), others.size()); // 2 and 2.0 are the same
+    const std::size_t count = std::max(mine.size(), others.size()); // so that 2 and 2.0 are equal
     mine.resize(count);
     others.resize(count);
     return mine < others;

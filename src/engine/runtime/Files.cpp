@@ -28,7 +28,7 @@ std::string_view folderOf(std::string_view path) {
 }
 
 std::error_code writeWhole(const fs::path& file, std::span<const u8> bytes) {
-    errno = 0; // streams don't say why they fail, but the system leaves its reason here
+    errno = 0; // streams don't report why they fail, but the system leaves its reason here
     std::ofstream stream{file, std::ios::binary};
     stream.write(reinterpret_cast<const char*>(bytes.data()), std::streamsize(bytes.size()));
     stream.close();
@@ -36,7 +36,7 @@ std::error_code writeWhole(const fs::path& file, std::span<const u8> bytes) {
     return {errno != 0 ? errno : EIO, std::generic_category()};
 }
 
-// `sync` is fsync for a file, and syncfs for all that lies on the same disk as a folder.
+// `sync` is fsync for a file, or syncfs for the whole disk on which a folder lies.
 std::error_code awaitDisk(const fs::path& place, int (*sync)(int)) {
     const int opened = open(place.c_str(), O_RDONLY);
     const int error = opened >= 0 && sync(opened) == 0 ? 0 : errno;
@@ -143,7 +143,7 @@ bool DataFolder::rename(std::string_view from, std::string_view to) const {
     return !error;
 }
 
-// One call for all files: a call for each takes far longer.
+// Syncs the whole disk, because syncing each file takes far longer.
 void DataFolder::settle() const {
     if (const auto error = awaitDisk(place("").value(), syncfs)) filelog("error", "settle the data folder", error.message());
 }

@@ -9,49 +9,49 @@
 #include <string>
 #include <vector>
 
-// A folder and what lies below it. Paths are UTF-8, relative, with '/' between their parts; one that would lead out of the
-// folder counts as missing. A folder is a constant value: the worker thread is given a copy.
+// A folder and its subfolders. Paths are relative, in UTF-8, with '/' as the separator. A path that leads out of the folder
+// counts as missing.
 class Folder {
 public:
     explicit Folder(std::filesystem::path root) : root(std::move(root)) {}
-    // A copy of this folder in which these paths lead to other files, anywhere on the disk. They may replace files of the folder, or add to them.
+    // Returns a copy in which only the paths in `files` lead to other files, anywhere on the disk.
     Folder with(ByName<std::filesystem::path> files) const;
 
-    std::optional<Bytes> read(std::string_view path) const;                      // as it is stored
-    std::optional<Bytes> readEnd(std::string_view path, std::size_t most) const; // its last bytes
-    std::optional<Bytes> load(std::string_view path) const; // without the version tag that packing adds, and inflated
+    std::optional<Bytes> read(std::string_view path) const; // as it is stored
+    std::optional<Bytes> readEnd(std::string_view path, std::size_t most) const;
+    std::optional<Bytes> load(std::string_view path) const; // inflated if compressed, and without the tag "crc_…" at its end
     bool exists(std::string_view path) const;
-    std::vector<std::string> list(std::string_view folder) const; // the paths of the files in it, in the order of their names
-    std::optional<std::filesystem::path> place(std::string_view path) const; // for a library that opens files by itself
+    std::vector<std::string> list(std::string_view folder) const;            // the paths of the files directly in it, sorted
+    std::optional<std::filesystem::path> place(std::string_view path) const; // the file's path on the disk
 
 private:
     std::filesystem::path root;
-    std::shared_ptr<const ByName<std::filesystem::path>> replaced; // mostly null
+    std::shared_ptr<const ByName<std::filesystem::path>> replaced;
 };
 
 class DataFolder : public Folder {
 public:
-    // After a loss of power, a file that was written `fast` may be empty. `safely` waits for the disk, which takes some milliseconds a file.
+    // `safely`: each `write` waits some milliseconds for the disk. `fast`: a new file may be empty after a loss of power.
     enum Writes { fast, safely };
     explicit DataFolder(std::filesystem::path root, Writes writes = fast) : Folder(std::move(root)), writes(writes) {}
 
-    // A failure returns false and is logged; the file is then as it was before, never half written. Removing what doesn't exist succeeds.
+    // A failure is logged and returns false. `write` then leaves the old file unchanged. Removing a missing file succeeds.
     bool write(std::string_view path, std::span<const u8> bytes) const;
-    bool remove(std::string_view path) const;                      // a folder with all that is in it
-    bool rename(std::string_view from, std::string_view to) const; // a file or a folder, in one step
-    void settle() const;                                           // returns once all that was written is safe on the disk
+    bool remove(std::string_view path) const;                      // a file, or a folder with its contents
+    bool rename(std::string_view from, std::string_view to) const; // a file or a folder; atomic
+    void settle() const;                                           // waits until all written files are safe on the disk
 
 private:
     Writes writes;
 };
 
-// The program's folders. Where no folder is given for the installation, the data folder serves as both.
+// The program's folders. Without an installation folder, the data folder serves as both.
 struct Files : One<Files, Lifetime::run> {
     Files(const std::filesystem::path& assets, const std::filesystem::path& data) : Files(assets, data, data) {}
     Files(const std::filesystem::path& assets, const std::filesystem::path& data, const std::filesystem::path& installation)
         : assets(assets), data(data), installation(installation, DataFolder::safely) {}
 
-    Folder assets;                 // what the program came with, or what an update has put in its place (launcher/installation.h)
-    const DataFolder data;         // assets that were downloaded or unpacked; the next version deletes them
-    const DataFolder installation; // what is remembered of the player; it outlives the version
+    Folder assets;                 // the program's assets, some of them replaced by updates (launcher/installation.h)
+    const DataFolder data;         // downloaded and unpacked assets; the next version deletes them
+    const DataFolder installation; // the player's data and the log; all versions share it
 };

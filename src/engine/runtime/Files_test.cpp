@@ -36,19 +36,19 @@ TEST_F(FilesTest, FailsWithoutHarm) {
     EXPECT_FALSE(data.write("folder", asBytes("in the way")));
     EXPECT_FALSE(data.write("folder/file/deeper", asBytes("in the way")));
     EXPECT_THAT(data.list("nothing"), ElementsAre());
-    EXPECT_THAT(data.list(""), ElementsAre()); // no half-written file stays
+    EXPECT_THAT(data.list(""), ElementsAre()); // no half-written file is left
     EXPECT_EQ(asText(*data.read("folder/file")), "kept");
 }
 
 TEST_F(FilesTest, LogsWhyAFileCannotBeWritten) {
     ASSERT_TRUE(data.write("other", {}));
-    create_symlink("/dev/full", temporary.path / "data/file.part"); // its bytes are written here first
+    create_symlink("/dev/full", temporary.path / "data/file.part"); // `write` fills this file first
     ErrorLines errors;
     EXPECT_FALSE(data.write("file", asBytes("bytes")));
     EXPECT_THAT(errors.take(), ElementsAre("error write file No space left on device"));
 }
 
-// Nothing that is written to /dev/null ever reaches a disk.
+// /dev/null can't be synced, so only a write that waits for the disk fails.
 TEST_F(FilesTest, WaitsForTheDiskOnlyWithWhatIsRememberedOfThePlayer) {
     ASSERT_TRUE(data.write("login", asBytes("kept")));
     const auto write = [this](const DataFolder& folder) {

@@ -14,18 +14,18 @@
 #include <type_traits>
 #include <vector>
 
-// The worker thread and its queue. Work shares nothing with the main thread: it is given values and returns one.
+// Runs jobs on a worker thread. A job must not use the main thread's objects: let it capture copies and return its result.
 class Jobs : public One<Jobs, Lifetime::run> {
 public:
     enum class Mode {
-        threaded, // the program
-        byHand    // tests: the work is done by deliver(), in order
+        threaded,
+        byHand // for tests and simulations: `deliver` does the work
     };
     explicit Jobs(Mode = Mode::threaded);
     ~Jobs();
 
-    // Runs `work` on the worker, then hands its result to `then` on the main thread; nothing when the work failed, which is also
-    // logged under the name `what`. `then` is called once for every job, unless its owner has ended.
+    // Runs `work` on the worker thread, then calls `then` on the main thread with the result, a std::optional. If `work` throws,
+    // the result is empty, and the exception is logged under the name `what`. `then` isn't called if `owner` has ended.
     template <class Work, class Then> void run(const Scope& owner, std::string what, Work work, Then then) {
         using Result = std::invoke_result_t<Work&>;
         auto done = owner.guard(std::move(then));
@@ -36,7 +36,7 @@ public:
         });
     }
 
-    void deliver();    // calls the `then` of all finished jobs; the main loop does this each frame
+    void deliver();    // calls `then` of all finished jobs; the main loop does this each frame
     bool idle() const; // nothing queued, running or undelivered
 
 private:

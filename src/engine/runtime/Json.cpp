@@ -25,7 +25,7 @@ i64 saturatedI64(double value) {
     return value <= double(leastI64) ? leastI64 : i64(value);
 }
 
-// Removes leading blanks and a sign; true if that was a minus.
+// Also removes leading blanks. Returns whether the sign was a minus.
 bool takeSign(std::string_view& text) {
     text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
     const bool negative = text.starts_with('-');
@@ -33,8 +33,7 @@ bool takeSign(std::string_view& text) {
     return negative;
 }
 
-// Copying, comparing and dumping a value all recurse, so deep nesting would overflow the stack. And each new member of an object is compared
-// with all before it, so a list with numbers as keys would take seconds if it were far longer than any real one.
+// Refuses deep nesting, which would overflow the stack, and huge objects, which would take seconds to parse.
 void checkShape(std::string_view text) {
     constexpr int mostMembers = 10'000;
     std::array<int, Json::deepestNesting + 1> members{}; // of the open object at each depth
@@ -47,7 +46,7 @@ void checkShape(std::string_view text) {
         else if (inString) continue;
         else if (c == ']' || c == '}') depth = std::max(depth - 1, 0);
         else if (c == ':' && ++members[std::size_t(depth)] > mostMembers)
-            throw std::runtime_error("the data has an object without an end");
+            throw std::runtime_error("an object has too many members");
         else if (c == '[' || c == '{') {
             if (++depth > Json::deepestNesting) throw std::runtime_error("the data is nested too deeply");
             members[std::size_t(depth)] = 0;

@@ -11,19 +11,18 @@
 #include <variant>
 #include <vector>
 
-// A JSON value, read leniently, because servers and layouts write numbers as strings and strings as numbers. Every value shares
-// ownership of its document, so it is safe to keep. Reading a missing key throws, which drops only the message being handled.
+// A JSON value. It keeps its document alive. Texts can be read as numbers and numbers as texts. Reading a missing key throws.
 class Json {
 public:
-    Json(); // null
+    Json();
     static constexpr int deepestNesting = 64;
     static Json parse(std::string_view text); // throws if the text is malformed, nested too deeply, or has a huge object
 
     bool has(std::string_view key) const;
     Json operator[](std::string_view key) const;
 
-    int number() const;   // see leadingInt; saturates at the limits of int
-    i64 number64() const; // for values that may pass 32 bits: gold, experience, damage
+    int number() const;   // reads a text as `leadingInt` does; saturates at the limits of int
+    i64 number64() const; // for values that may exceed 32 bits: gold, experience, damage
     double real() const;
     std::string text() const;
     int number(std::string_view key) const { return (*this)[key].number(); }
@@ -43,12 +42,12 @@ public:
     std::string dump() const;
     bool operator==(const Json&) const;
 
-    // The elements of an array or the members of an object, in document order.
+    // In document order. `list` returns an array's elements or the values of an object's members.
     std::vector<Json> list() const;
     std::vector<Json> list(std::string_view key) const { return (*this)[key].list(); }
     std::vector<std::pair<std::string, Json>> members() const;
-    // Servers send lists as objects keyed "1", "2", …. `numbered` gives the values of all numeric keys, sorted by key;
-    // `sequence` gives those from key "1" up to the first gap. Both also accept an array.
+    // Servers send lists as objects with the keys "1", "2", …. `numbered` returns the values of all numeric keys, sorted by key.
+    // `sequence` starts at "1" and stops at the first gap. Both also accept an array.
     std::vector<Json> numbered() const;
     std::vector<Json> sequence() const;
 
@@ -59,12 +58,12 @@ private:
     const Value* value;
 };
 
-// Writes an object of texts and numbers, its members in this order and without spaces.
+// Writes a JSON object, its members in this order and without spaces between them.
 using JsonScalar = std::variant<std::string, i64>;
 std::string jsonObject(const std::vector<std::pair<std::string_view, JsonScalar>>& members);
 
-// Parses the integer at the start of a text: blanks, a sign, then decimal digits or 0x…. Returns 0 if there is none.
-// A number that is too large saturates at the limits of the result type.
+// Parses the integer at the start of a text, decimal or 0x…, after any blanks and a sign. Returns 0 if there is none. Saturates
+// at the limits of the result type.
 int leadingInt(std::string_view text);
 i64 leadingI64(std::string_view text);
 bool startsWithInt(std::string_view text); // distinguishes "0" from a text without a number

@@ -5,8 +5,7 @@
 #include <memory>
 #include <vector>
 
-// Objects that were closed during this frame. They get no more callbacks, but one may still be running, so they are destroyed at the
-// frame's end.
+// Keeps closed objects until the end of the frame, because one of their callbacks may still be running.
 class Leftovers : public One<Leftovers, Lifetime::run> {
 public:
     ~Leftovers() { sweep(); }

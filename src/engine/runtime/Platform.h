@@ -16,31 +16,32 @@
 #include <variant>
 #include <vector>
 
-// Native code that a phone's package brings along. It has functions that are called by name, and can send status events at any time.
-// A port writes one subclass for each extension of its package; only the code in src/game/sdk knows what the calls mean.
+// Native code in a phone's package, with functions that are called by name. A port to a phone writes a subclass for each
+// extension of its package.
 class NativeExtension {
 public:
     using Argument = std::variant<bool, int, std::string, std::vector<std::string>>;
 
     virtual ~NativeExtension() = default;
 
-    // The value that the function gives, null for none. An error on the native side is an exception.
+    // Returns null if the function has no result. Throws after an error on the native side.
     virtual Json call(std::string_view function, const std::vector<Argument>& = {}) = 0;
 
     Signal<const std::string& /*code*/, const std::string& /*level*/> status;
 
     void report(std::string code, std::string level = {}); // for the native side, on any thread; `deliver` emits it
-    void deliver();                                        // emits `status` for all that was reported
+    void deliver();
 
 private:
     std::mutex mutex;
     std::vector<std::pair<std::string, std::string>> reported;
 };
 
-// The function's value, or null without an extension.
+// Calls the function. Returns null if there is no extension.
 Json askNative(NativeExtension*, std::string_view function, const std::vector<NativeExtension::Argument>& = {});
 
-// The system on which the game runs, and its native extensions, which a phone's program sets before it creates the game, `Morv_Main`.
+// The system on which the game runs, and a phone's native extensions. A phone's program must set the extensions before it creates
+// `Morv_Main`.
 class Platform : public One<Platform, Lifetime::run> {
 public:
     enum System { desktop, android, ios };
@@ -52,23 +53,24 @@ public:
     static constexpr System buildsSystem = desktop;
 #endif
 
-    System system = buildsSystem; // a simulated phone sets another, so that the phones' branches run on a desktop too
+    System system = buildsSystem; // tests change it, to run the code for phones on a desktop
 
-    // The extensions to call: null on a desktop, and where the package has no such extension.
+    // Null on a desktop, and if the package has no such extension.
     NativeExtension* device() const { return onPhone(deviceExtension); }
     NativeExtension* voice() const { return onPhone(voiceExtension); }
     NativeExtension* channel() const { return onPhone(channelExtension); }
     NativeExtension* loader() const { return onPhone(loaderExtension); }
 
-    // The package's extensions, to listen to their status.
+    // Use these to listen to `status`, and the functions above to call an extension.
     std::unique_ptr<NativeExtension> deviceExtension, voiceExtension, channelExtension;
-    // Android: `start(module, cdn, cashurl, appurl)` runs a newer program than this one, and returns true when that has ended.
+    // Android only. Its function `start(module, cdn, cashurl, appurl)` runs the newer program `module`, and returns true after
+    // that has ended.
     std::unique_ptr<NativeExtension> loaderExtension;
 
-    // Makes a view of web pages. Empty where there is none: pages then open in the browser.
+    // Makes a web view. If this is empty, pages open in the browser.
     std::function<std::unique_ptr<WebView>()> openWebView;
 
-    void deliver(); // the main loop calls it each frame: emits what the extensions have reported, except for the loader's
+    void deliver(); // emits the reports of all extensions except the loader; called each frame
 
 private:
     NativeExtension* onPhone(const std::unique_ptr<NativeExtension>& extension) const {

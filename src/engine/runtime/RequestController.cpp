@@ -97,7 +97,7 @@ private:
                 if (transfer.easy.get() == done->easy_handle) transfer.result = done->data.result;
         for (const Transfer& transfer : transfers) guarded(transfer.name, [&] { transfer.tellProgress(); });
 
-        std::list<Transfer> over; // a separate list, since a handler may start a new request
+        std::list<Transfer> over; // a separate list, because a handler may start a new request
         for (auto next = transfers.begin(); next != transfers.end();)
             if (const auto at = next++; at->result) over.splice(over.end(), transfers, at);
         if (transfers.empty()) polling.stop();
@@ -121,7 +121,7 @@ std::unique_ptr<RequestController> RequestController::open(const std::filesystem
 }
 
 std::string RequestController::escape(std::string_view value) {
-    if (value.empty()) return {}; // for the library, a length of 0 means: up to the next zero byte
+    if (value.empty()) return {}; // curl_easy_escape would take a length of 0 as "up to the next zero byte"
     return Held<char, curl_free>{curl_easy_escape(nullptr, value.data(), int(value.size()))}.get();
 }
 

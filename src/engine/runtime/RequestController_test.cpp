@@ -14,7 +14,7 @@ using testing::HasSubstr;
 
 namespace {
 
-// Gives one prepared answer on this machine, its body all at once or a byte at a time.
+// Gives one prepared answer. With `aByte`, it sends the body byte by byte and waits this long after each.
 struct WebServer {
     int door = socket(AF_INET, SOCK_STREAM, 0);
     std::string url, heard;

@@ -7,8 +7,8 @@
 #include <type_traits>
 #include <utility>
 
-// Ties callbacks to their owner's life. Start timers and listeners through the owner's Scope, and wrap other callbacks in
-// `guard`: none of them is called after the scope has ended or been destroyed, so there is no need to unsubscribe.
+// Ties callbacks to their owner. A callback of `every`, `after`, `listen` or `guard` isn't called after the Scope has ended or
+// been destroyed, so there is no need to unsubscribe.
 class Scope {
 public:
     Scope() = default;
@@ -21,7 +21,7 @@ public:
         };
     }
 
-    // Calls f once every interval, `times` times (0: without end). f may take the number of the call, counted from 1.
+    // Calls f `times` times (0: without end). f may take the number of the call, counted from 1.
     template <class F> Timer every(Milliseconds interval, F f, int times = 0) const {
         return Timers::getme().every(interval, times, lifeline(), counted(std::move(f)));
     }

@@ -5,8 +5,8 @@
 #include <memory>
 #include <utility>
 
-// Calls its listeners in the order in which they were added. Add one with `Scope::listen`; it is removed when that scope ends.
-// During an emit, a listener may safely add listeners, end scopes, or destroy the signal.
+// Calls its listeners in the order in which they were added. Add a listener with `Scope::listen`. During an emit, a listener may
+// add listeners, end scopes, or destroy the signal.
 template <class... A> class Signal {
 public:
     Signal() = default;
@@ -17,7 +17,7 @@ public:
         emitThrough([](const auto& call) { call(); }, args...);
     }
 
-    // Emits, passing each listener's call to `run`, which may catch its exceptions, for example.
+    // Emits, but lets `run` call each listener, for example to catch its exceptions.
     template <class Run> void emitThrough(const Run& run, A... args) const {
         if (!list) return;
         const auto keep = list; // a handler may destroy this signal
@@ -28,7 +28,7 @@ public:
                 if (--list.depth == 0 && list.hasGaps) list.sweep();
             }
         } leave{*keep};
-        // A listener added during this emit is first called by the next one.
+        // A listener that is added during this emit isn't called by it.
         std::size_t left = keep->items.size();
         for (auto item = keep->items.begin(); left > 0; ++item, --left) {
             if (!item->owner.expired()) run([&] { item->call(args...); });
@@ -42,7 +42,7 @@ public:
         list->items.push_back({std::move(owner), std::move(call)});
     }
 
-    bool heard() const { return list != nullptr; } // true once a listener has been added, even if it has ended since
+    bool heard() const { return list != nullptr; } // whether a listener was ever added
 
 private:
     struct Item {
@@ -59,5 +59,5 @@ private:
             items.remove_if([](const Item& item) { return item.owner.expired(); });
         }
     };
-    std::shared_ptr<List> list; // allocated on first use, since most signals never get a listener
+    std::shared_ptr<List> list; // null until the first listener is added
 };

@@ -11,7 +11,6 @@ namespace {
 
 using asio::ip::tcp;
 
-// Only finding the host and connecting are asynchronous; once open, the socket is read and written without blocking.
 class DeviceSocket final : public Socket {
 public:
     explicit DeviceSocket(std::chrono::seconds mostSilence) : mostSilence(mostSilence) {}
@@ -19,7 +18,7 @@ public:
     void connect(const std::string& host, u16 port) override {
         become(State::connecting);
         link = std::make_shared<Link>(io);
-        // An IP address is used at once: the resolver may still be busy with the name of an earlier attempt.
+        // An IP address needs no resolver, which may still be busy with an earlier host name.
         asio::error_code noAddress;
         const auto address = asio::ip::make_address(host, noAddress);
         if (!noAddress) return tryEach(std::array{tcp::endpoint{address, port}});
@@ -66,7 +65,7 @@ private:
         tcp::socket socket;
     };
 
-    // The handler of a step of the attempt. It keeps its link alive for Asio, and does nothing once another link has replaced it.
+    // A handler for Asio. It does nothing if the connection has been closed since then.
     template <class F> struct Step {
         DeviceSocket& owner;
         std::shared_ptr<Link> link;
@@ -85,14 +84,14 @@ private:
 
     void opened() {
         asio::error_code error;
-        link->socket.set_option(tcp::no_delay{true}, error); // a player's step is a few bytes, and must be sent at once
+        link->socket.set_option(tcp::no_delay{true}, error);
         link->socket.non_blocking(true, error);
         limitSilence();
         become(State::open);
         check(error);
     }
 
-    // Keep-alive probes an idle connection. The user time-out limits how long sent bytes may stay unacknowledged.
+    // The keep-alive option checks an idle connection. The user time-out limits how long sent bytes may stay unacknowledged.
     void limitSilence() {
         const auto set = [this](int level, int option, int value) {
             setsockopt(link->socket.native_handle(), level, option, &value, sizeof value);

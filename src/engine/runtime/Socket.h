@@ -5,8 +5,7 @@
 
 #include <string>
 
-// One TCP connection at a time. No call waits and none calls back: the owner polls, and looks at the state.
-// It can only connect to a server, not listen for clients.
+// A TCP client with one connection at a time. No call blocks: the owner calls `poll`, then checks `state`.
 class Socket : public One<Socket, Lifetime::run> {
 public:
     enum class State {
@@ -14,15 +13,15 @@ public:
         connecting,
         unreachable,
         open,
-        ended // by the peer or the network; what arrived before that can still be read
+        ended // lost, or closed by the peer; what arrived before can still be read
     };
 
-    // The connection ends if the peer acknowledges nothing for this long, not even the system's own probes.
+    // The connection ends if the peer acknowledges nothing for this long, not even keep-alive probes.
     static std::unique_ptr<Socket> ofDevice(std::chrono::seconds mostSilence = 24s);
     virtual ~Socket() = default;
 
-    virtual void connect(const std::string& host, u16 port) = 0; // from the state `closed`
-    virtual void close() = 0;                                    // in any state; what hasn't been read yet is lost
+    virtual void connect(const std::string& host, u16 port) = 0; // only in the state `closed`
+    virtual void close() = 0;                                    // in any state; drops bytes that haven't been read
     virtual void poll() = 0;
     virtual void write(std::span<const u8>) = 0;
     virtual std::span<const u8> read() = 0; // some of the received bytes, valid until the next read; empty if there are none

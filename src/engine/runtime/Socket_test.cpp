@@ -15,7 +15,6 @@ namespace {
 using namespace std::chrono_literals;
 using State = Socket::State;
 
-// The device's socket against a port of this machine that is bound, and listens once it is asked to.
 struct RealSocket : testing::Test {
     std::unique_ptr<Socket> client = Socket::ofDevice();
     int listener = ::socket(AF_INET, SOCK_STREAM, 0), peer = -1;
@@ -92,7 +91,7 @@ TEST_F(RealSocket, NoticesALineThatDiesWithoutAWord) {
     for (const bool hasWords : {false, true}) {
         ASSERT_NO_FATAL_FAILURE(open("127.0.0.1"));
         sock_filter nothing{BPF_RET | BPF_K, 0, 0, 0};
-        const sock_fprog dropped{1, &nothing}; // the peer's side takes no packet any more, and acknowledges none
+        const sock_fprog dropped{1, &nothing}; // the peer now ignores all packets
         ASSERT_EQ(setsockopt(peer, SOL_SOCKET, SO_ATTACH_FILTER, &dropped, sizeof dropped), 0);
         if (hasWords) client->write(asBytes("ping"));
         EXPECT_TRUE(reaches(State::ended)) << hasWords;

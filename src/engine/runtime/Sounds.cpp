@@ -16,9 +16,9 @@
 
 namespace {
 
-constexpr int channels = 32, crowd = 12; // the most sounds that play together; from `crowd` on, no `background` effect starts
+constexpr int channels = 32, crowd = 12; // `channels` sounds can play at once; while `crowd` play, no `background` sound starts
 constexpr Milliseconds tooLate = 300ms;
-constexpr std::size_t cacheBudget = 16 << 20; // about a minute and a half of effects
+constexpr std::size_t cacheBudget = 16 << 20;
 
 void hear(const Q8Sound::Voice& voice) {
     if (voice.channel < 0) return;
@@ -32,13 +32,13 @@ Bytes readSound(const Folder& assets, const std::string& name) {
     return {};
 }
 
-// Shared with the worker, which may be decoding while the main thread closes the device.
+// Shared with the worker thread, which may be decoding while the main thread closes the device.
 struct Device {
     std::mutex mutex;
     bool open = true;
 };
 
-// Returns the samples in the device's format, without the silence at their start; nothing if the file is no sound.
+// Returns the samples in the device's format, without the silence at their start. Empty if the file is not a sound.
 Bytes decode(Device& device, const Bytes& file) {
     const std::lock_guard lock{device.mutex};
     if (!device.open) return {};
@@ -61,7 +61,7 @@ public:
             SDL_QuitSubSystem(SDL_INIT_AUDIO);
             throw why;
         }
-        Mix_Init(MIX_INIT_OGG); // now, since later two threads would load the decoder
+        Mix_Init(MIX_INIT_OGG); // now, because later two threads could load the decoder at the same time
         Mix_AllocateChannels(int(playing.size()));
         setBgSound(true, 0.5f);
     }
@@ -193,7 +193,7 @@ private:
     }
 
     void endMusic() {
-        tune.emplace(); // music that is still being read won't play
+        tune.emplace(); // cancels music that is still being read
         music.reset();
         musicName.clear();
     }
@@ -202,7 +202,7 @@ private:
     std::array<Playing, channels> playing;
     std::unordered_map<std::string, Effect> effects;
     std::unordered_set<std::string> missing;
-    std::string musicName; // of what plays, or is being read
+    std::string musicName;
     Bytes musicFile;
     std::unique_ptr<Mix_Music, decltype(&Mix_FreeMusic)> music{nullptr, Mix_FreeMusic};
     std::optional<Scope> tune;

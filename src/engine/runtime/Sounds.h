@@ -11,34 +11,34 @@ struct Gains {
     bool operator==(const Gains&) const = default;
 };
 
-// A sound effect that plays, or will play when its file has been read. Changing one that has ended, or never plays, does nothing.
+// Controls a sound effect that plays or is still being loaded. After the effect has ended, the calls do nothing.
 class Q8Sound {
 public:
     void setGains(Gains);
-    // 1 is the full loudness. Without this call a sound plays at `usualPower`, so that many together aren't too loud.
+    // From 0 to 1. The default is `usualPower`, so that many sounds together aren't too loud.
     void setSoundPowerValue(float);
 
     static constexpr float usualPower = 0.7f;
     struct Voice {
         Gains gains;
         float power = usualPower;
-        int channel = -1; // of the device, while it plays
+        int channel = -1; // the device's channel; -1 while it doesn't play
     };
     std::shared_ptr<Voice> voice = std::make_shared<Voice>();
 };
 
-// Effects and music by name: NAME is the file assets/sounds/NAME.ogg or .wav of the asset folder, and a name without a file is
-// silent. This class itself is silence, for tests and for machines without a sound device.
+// Plays effects and music by name: NAME is the file assets/sounds/NAME.ogg or .wav. This base class plays nothing, for machines
+// without a sound device.
 class Sounds : public One<Sounds, Lifetime::run> {
 public:
-    static std::unique_ptr<Sounds> open(); // plays on the sound device
+    static std::unique_ptr<Sounds> open(); // plays on the sound device, if there is one
     virtual ~Sounds() = default;
 
-    // `background` is for sounds that a crowd makes all the time, steps for instance: they aren't played while many others are.
+    // `background` is for frequent sounds such as steps: they don't start while many other sounds play.
     virtual Q8Sound PlayEffectSound(const std::string& /*name*/, Gains = {}, bool /*background*/ = false) { return {}; }
-    virtual void prepare(const std::string& /*name*/) {} // reads an effect's file ahead: one that is read too late isn't played
-    virtual void PlayBGSound(const std::string& /*name*/) {}  // repeats it, in place of other music
-    virtual void setBgSound(bool /*on*/, float /*volume*/) {} // off: ends only the current music
-    virtual void changeOutSound() {}                          // ends all that plays, music too
-    virtual void removeAllSound() {}                          // also frees the memory of effects
+    virtual void prepare(const std::string& /*name*/) {}      // loads an effect early, so that it can play without delay
+    virtual void PlayBGSound(const std::string& /*name*/) {}  // plays it in a loop, in place of the current music
+    virtual void setBgSound(bool /*on*/, float /*volume*/) {} // off: ends the current music, but `PlayBGSound` still works
+    virtual void changeOutSound() {}                          // ends all effects and the music
+    virtual void removeAllSound() {}                          // does the same, and frees loaded effects
 };

@@ -13,7 +13,7 @@
 
 using testing::Pair;
 
-// Listens to what the device is given. Each test sound is one constant level, so that a single sample shows which one plays, and how loud.
+// Each test sound has one constant level, so a single sample shows which sound plays, and how loud.
 struct SoundsTest : testing::Test {
     Client client;
     TestClock& clock = static_cast<TestClock&>(client.put<Clock>(std::make_unique<TestClock>()));
@@ -39,7 +39,7 @@ struct SoundsTest : testing::Test {
         std::filesystem::remove_all(folder);
     }
 
-    // Writes the device's own format, since a conversion rounds differently on each processor.
+    // Writes the device's own format, because a conversion would round the levels.
     void write(const std::string& name, Sint16 level, double silence, double seconds) {
         std::vector<Sint16> samples(2 * std::size_t(silence * 44100));
         samples.resize(samples.size() + 2 * std::size_t(seconds * 44100), level);
@@ -71,7 +71,7 @@ TEST_F(SoundsTest, AnEffectIsHeardFromItsSideAndMoves) {
     EXPECT_THAT(hear(), Pair(0, 0));
     Q8Sound other = Sounds::getme().PlayEffectSound("step");
     jobs.deliver();
-    step.setGains({0, 0}); // has no effect, since `step` has ended
+    step.setGains({0, 0}); // has no effect, because `step` has ended
     other.setSoundPowerValue(0.2f);
     EXPECT_THAT(hear(), Pair(2000, 2000));
 }

@@ -40,7 +40,7 @@ bool canBeWritten(const fs::path& documents) {
     return bool(std::ofstream{probe} << '\1' << std::flush);
 }
 
-// Three numbers exactly: with more, the first would be the end of another application's id.
+// A version has three numbers, such as "1_0_3". With a fourth, the folder belongs to another application.
 bool isVersion(std::string_view text) {
     return std::ranges::count(text, '_') == 2 && text.find_first_not_of("0123456789_") == text.npos;
 }

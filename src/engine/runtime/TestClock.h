@@ -2,7 +2,7 @@
 
 #include "engine/runtime/Clock.h"
 
-// A clock that a test moves. It begins at one hour, since stored times use 0 for "never".
+// A clock that a test moves. It begins at one hour, because stored times use 0 for "never".
 class TestClock final : public Clock {
 public:
     Milliseconds now() const override { return time; }

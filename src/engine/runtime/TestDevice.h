@@ -16,14 +16,13 @@
 #include <functional>
 #include <stdexcept>
 
-// A fresh client on a device that a test commands: its clock stands still, its worker's jobs run inside a frame, its assets are the
-// sample world's and its data folder is empty. The tests of the game and its screens derive their own devices from this one.
+// A fresh Client with fakes for the device and an empty data folder. Only `pass` moves the clock.
 class TestDevice {
 public:
     static constexpr const char* sampleWorld = "build/world"; // tests run in the project's folder
     static constexpr Milliseconds frameTime{20};
 
-    // The screen check and ./shot look at other assets when WORLD names their folder.
+    // The environment variable WORLD names another folder of assets.
     static std::filesystem::path world() {
         const char* other = std::getenv("WORLD");
         return other ? other : sampleWorld;
@@ -45,14 +44,13 @@ public:
     TestSocket& socket = fake<Socket, TestSocket>();
     TestExtensions native; // setting `native.platform.system` makes the device a phone
 
-    // Lets time go by, frame after frame.
     void pass(Milliseconds time) {
         for (; time > 0ms; time -= frameTime) {
             clock.pass(std::min(time, frameTime));
             frame();
         }
     }
-    void passUntil(const std::function<bool()>& done) { // throws after a minute of the test's time
+    void passUntil(const std::function<bool()>& done) { // throws after a minute on the test's clock
         for (const Milliseconds limit = clock.now() + 1min; !done(); pass(frameTime))
             if (clock.now() > limit) throw std::runtime_error("what the test waits for never came");
     }
@@ -66,7 +64,7 @@ public:
     }
 
 protected:
-    virtual void work() {} // overridden to handle messages and update the world, as the program does at this point
+    virtual void work() {} // override it to handle messages and update the world
 
     template <class Real, class Fake> Fake& fake() { return static_cast<Fake&>(client.put<Real>(std::make_unique<Fake>())); }
 };

@@ -5,12 +5,11 @@
 #include <functional>
 #include <map>
 
-// Records each call, such as `record(4)` or `getManifestMeta("platformID")`, and returns the answer that the test has prepared. A reaction is
-// called too; it may `report` the events that the native side would send.
+// Records each call as a text such as `record(4)`, runs the test's reaction to it, and returns the test's answer.
 class TestExtension final : public NativeExtension {
 public:
     std::vector<std::string> calls;
-    std::map<std::string, std::string, std::less<>> answers; // as JSON, by the recorded call or else by the function's name
+    std::map<std::string, std::string, std::less<>> answers; // as JSON, by the recorded text or by the function's name
     std::map<std::string, std::function<void(const std::vector<Argument>&)>, std::less<>> reactions; // by the function's name
 
     Json call(std::string_view function, const std::vector<Argument>& arguments) override {
@@ -41,7 +40,7 @@ private:
     }
 };
 
-// Test extensions in every place of the client's `Platform`. A desktop has them too, so that a test sees if something calls one there.
+// Gives the client's `Platform` a TestExtension in place of each extension.
 struct TestExtensions {
     Platform& platform = Platform::getme();
     TestExtension& device = TestExtension::install(platform.deviceExtension);

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-// Sends nothing, but records the requests. The test answers them.
+// Records the requests instead of sending them. The test answers them.
 class TestRequests final : public RequestController {
 public:
     struct Asked : WebRequest {

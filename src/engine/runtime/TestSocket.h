@@ -5,13 +5,13 @@
 // A socket for which the test plays the server.
 class TestSocket final : public Socket {
 public:
-    std::string host; // of the last attempt
+    std::string host; // of the latest `connect`
     u16 port = 0;
     int attempts = 0;
     Bytes written;
-    Signal<std::span<const u8>> writing; // for a test that passes the bytes on to a server
+    Signal<std::span<const u8>> writing;
 
-    // What the server does. Without an attempt or a connection, these do nothing.
+    // The server's actions. Each does nothing if the state doesn't fit.
     void accept() { change(State::connecting, State::open); }
     void refuse() { change(State::connecting, State::unreachable); }
     void hangUp() { change(State::open, State::ended); }

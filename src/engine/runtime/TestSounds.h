@@ -5,7 +5,7 @@
 #include <utility>
 #include <vector>
 
-// Plays nothing, but records what would be heard.
+// Records what would be heard.
 class TestSounds final : public Sounds {
 public:
     std::vector<std::pair<std::string, Q8Sound>> effects;

@@ -4,7 +4,7 @@
 
 #include <optional>
 
-// Shows no window, but records the calls.
+// Records the calls.
 class TestWindow final : public Window {
 public:
     struct Area {

@@ -31,9 +31,9 @@ void Timers::runTimers() { run(timers); }
 
 void Timers::run(Entries& entries) {
     const Milliseconds now = Clock::getme().now();
-    // A timer that starts during this pass is first called in the next. Calls that a long frame has missed are not repeated.
+    // A timer that starts during this loop isn't called by it. After a long frame, a timer is called only once.
     for (std::size_t i = 0, n = entries.size(); i < n; ++i) {
-        Timer::Entry& timer = *entries[i]; // the timer doesn't move when its call adds others to `entries`
+        Timer::Entry& timer = *entries[i];
         if (timer.over() || now - timer.last < timer.interval) continue;
         timer.last = now;
         ++timer.count;

@@ -6,10 +6,10 @@
 #include <memory>
 #include <vector>
 
-// A handle to a timer or a delay. Destroying it doesn't stop the timer; the end of the timer's owner does.
+// A handle to a timer or a delay. Destroying the handle doesn't stop the timer.
 class Timer {
 public:
-    void stop(); // at any time, also inside its own call and when nothing runs
+    void stop(); // may be called at any time, also by the timer's own callback
     bool running() const;
 
 private:
@@ -25,15 +25,15 @@ private:
     std::weak_ptr<Entry> entry;
 };
 
-// All timers and delays. Each of the two kinds is called in the order in which they were started. Start them through their owner's Scope.
+// All timers and delays. Start them through their owner's Scope.
 class Timers : public One<Timers, Lifetime::run> {
 public:
     // times 0: until it is stopped. An interval of 0 means every frame.
     Timer every(Milliseconds interval, int times, std::weak_ptr<const void> owner, std::function<void(int count)> call);
     Timer after(Milliseconds delay, std::weak_ptr<const void> owner, std::function<void(int count)> call);
 
-    void runDelays(); // for `after`: called early in each frame, before the messages
-    void runTimers(); // for `every`: called later, after the messages and the world
+    void runDelays(); // for `after`; called early in each frame, before the messages
+    void runTimers(); // for `every`; called later, after the messages
 
 private:
     using Entries = std::vector<std::shared_ptr<Timer::Entry>>;

@@ -2,8 +2,8 @@
 
 #include "engine/runtime/Signal.h"
 
-// A model's value that screens can observe. Every assignment emits `changed` with the old value, even if the new one is equal.
-// Assigning one Watched to another copies the value and keeps the listeners, so `= {}` resets a struct of them in place.
+// A value that screens can observe. Each assignment emits `changed` with the old value, even if the new one is equal. Assigning
+// one Watched to another copies only the value: each keeps its own listeners.
 template <class T> class Watched {
 public:
     Watched() = default;

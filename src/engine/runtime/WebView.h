@@ -4,7 +4,7 @@
 
 #include <string>
 
-// A phone's own view of web pages, over the game's picture. This base shows nothing.
+// A phone's web view, shown over the game. This base class shows nothing.
 class WebView {
 public:
     virtual ~WebView() = default; // closes the page

@@ -12,7 +12,7 @@
 
 namespace {
 
-// Whether the address leads to a program in a phone's app store.
+// Addresses of programs in a phone's app store.
 bool isShopAddress(std::string_view address) {
     for (const std::string_view beginning : {"market://", "itms-apps://"})
         if (address.starts_with(beginning)) return isWebAddress("https://" + std::string{address.substr(beginning.size())});
@@ -27,7 +27,7 @@ void Window::input(TouchReport now) {
     switch (now.phase) {
     case TouchReport::hover: break;
     case TouchReport::began:
-        if (runs) { // the report of its end was lost
+        if (runs) { // the end of the earlier touch wasn't reported
             TouchReport lost = *at;
             lost.phase = TouchReport::cancelled;
             input(lost);
@@ -35,7 +35,7 @@ void Window::input(TouchReport now) {
         running.push_back(now);
         break;
     case TouchReport::moved:
-        if (!runs) return; // it was cancelled before
+        if (!runs) return; // the touch was cancelled
         *at = now;
         break;
     case TouchReport::ended:
@@ -127,7 +127,7 @@ std::optional<Key> known(SDL_Keycode code) {
 
 struct Video {
     Video() {
-        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");       // Ctrl+C in the terminal ends the program
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");       // so that Ctrl+C in the terminal ends the program
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // the click that activates the window also reaches the game
         SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight"); // for phones
         SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");                // otherwise the back key would leave the game
@@ -137,14 +137,14 @@ struct Video {
         if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(SDL_GetError());
         if (!SDL_GetHint(SDL_HINT_VIDEODRIVER) && SDL_GetCurrentVideoDriver() == std::string_view{"offscreen"}) {
             SDL_QuitSubSystem(SDL_INIT_VIDEO);
-            throw std::runtime_error("no display"); // the library would continue without one
+            throw std::runtime_error("no display"); // SDL would continue without a display
         }
-        SDL_StopTextInput(); // it is on at the start, and would pass the game's keys to the input method
+        SDL_StopTextInput(); // otherwise the input method would take the game's keys
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
         for (const auto colour : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE})
-            SDL_GL_SetAttribute(colour, 8); // the default may be 16 bits a pixel, and gradients would show bands
+            SDL_GL_SetAttribute(colour, 8); // the default may be 16 bits per pixel
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     }
     ~Video() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
@@ -169,7 +169,7 @@ public:
     bool isMinimised() const override { return SDL_GetWindowFlags(window.get()) & SDL_WINDOW_MINIMIZED; }
 
     void setIcon(int width, int height, std::span<const std::uint8_t> pixels) override {
-        std::vector<std::uint8_t> plain{pixels.begin(), pixels.end()}; // the desktop multiplies the colours by alpha itself
+        std::vector<std::uint8_t> plain{pixels.begin(), pixels.end()}; // the desktop expects colours not multiplied by alpha
         for (std::size_t i = 0; i < plain.size(); i += 4)
             for (std::size_t colour = i; plain[i + 3] != 0 && colour < i + 3; ++colour)
                 plain[colour] = std::uint8_t(plain[colour] * 255 / plain[i + 3]);
@@ -195,12 +195,12 @@ private:
         if (SDL_OpenURL(address.c_str()) != 0) filelog("error", "open " + addressForTheLog(address), SDL_GetError());
     }
 
-    // On a small desktop, shrinks the window in proportion, until it fits into the free area together with its borders.
+    // Shrinks the window in proportion if it doesn't fit on the desktop.
     void fitDesktop() {
         SDL_Rect free;
         int wide, high, top = 0, left = 0, bottom = 0, right = 0;
         if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window.get()), &free) != 0) return;
-        SDL_PumpEvents(); // one of the events brings the borders' sizes
+        SDL_PumpEvents(); // updates the borders' sizes
         SDL_GetWindowBordersSize(window.get(), &top, &left, &bottom, &right);
         SDL_GetWindowSize(window.get(), &wide, &high);
         const int roomWide = free.w - left - right, roomHigh = free.h - top - bottom;
@@ -265,7 +265,7 @@ private:
             case SDL_WINDOWEVENT_SIZE_CHANGED: measure(); break;
             case SDL_WINDOWEVENT_EXPOSED: uncovered(); break;
             case SDL_WINDOWEVENT_FOCUS_GAINED:
-                SDL_DisableScreenSaver(); // the screen stays awake while someone plays
+                SDL_DisableScreenSaver();
                 focus(true);
                 break;
             case SDL_WINDOWEVENT_FOCUS_LOST:
@@ -288,7 +288,7 @@ private:
     std::unique_ptr<SDL_Window, Release<SDL_DestroyWindow>> window;
     std::unique_ptr<void, Release<SDL_GL_DeleteContext>> context;
     Cursor arrow{SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_ARROW)}, hand{SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_HAND)};
-    float scale = 1; // pixels per point: the library counts the mouse in points
+    float scale = 1; // pixels per point; SDL reports the mouse in points
 };
 
 }

@@ -8,7 +8,6 @@ using testing::ElementsAre;
 
 namespace {
 
-// Records all that a window emits.
 struct Ear {
     Scope scope;
     std::vector<std::string> heard;
@@ -46,7 +45,7 @@ SDL_Event finger(Uint32 type, int id, float x, float y, SDL_TouchID device = 1) 
 SDL_Event key(Uint32 type, SDL_Keycode code) { return {.key = {.type = type, .keysym = {.sym = code}}}; }
 SDL_Event window(Uint8 what) { return {.window = {.type = SDL_WINDOWEVENT, .event = what}}; }
 
-// On newer systems the library is a layer over its successor, with a higher version number, and text events that a test has made crash it.
+// SDL 2 crashes on text events that a test makes if its patch level is 50 or more.
 bool canBeMadeUp(const SDL_Event& event) {
     SDL_version library;
     SDL_GetVersion(&library);
@@ -58,7 +57,7 @@ bool canBeMadeUp(const SDL_Event& event) {
 TEST(Window, TellsWhatTheDeviceReports) {
     Client client;
     const auto device = Window::openHidden();
-    device->poll(); // removes the events that its opening has caused
+    device->poll(); // removes the events that opening it has caused
     device->resize(1000, 500);
     Ear ear{*device};
 

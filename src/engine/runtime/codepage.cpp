@@ -23,7 +23,7 @@ public:
     Converter(const Converter&) = delete;
     Converter& operator=(const Converter&) = delete;
 
-    // Converts up to the first character that it can't, and leaves the rest in `text`. Returns the number of bytes made.
+    // Stops at the first character that can't be converted, and leaves the rest in `text`. Returns the number of bytes written.
     std::size_t operator()(std::string_view& text, std::span<char> into) const {
         char* in = const_cast<char*>(text.data());
         char* out = into.data();
@@ -37,7 +37,7 @@ private:
     iconv_t handle;
 };
 
-// A character of the code page, converted: it has `taken` bytes in the code page and `made` bytes in UTF-8.
+// `taken`: the character's bytes in GBK. `made`: its bytes in UTF-8.
 struct Character {
     std::array<char, 3> utf8;
     unsigned char taken : 4, made : 4;
@@ -52,12 +52,11 @@ Character firstOf(std::string_view pair, const Converter& convert) {
         if (bytes.empty()) return character;
     }
     Character unknown{{'\xEF', '\xBF', '\xBD'}, 2, 3};
-    if (isAscii(pair[1])) unknown.taken = 1; // a plain letter after a lone first byte stays
+    if (isAscii(pair[1])) unknown.taken = 1; // keeps an ASCII character after an invalid byte
     return unknown;
 }
 
-// Indexed by the first byte's low seven bits and the second byte. A table, since every name in every message is converted, and a
-// call of iconv takes longer than such a text.
+// The index is made of the first byte's low seven bits and the second byte. A table is faster than iconv.
 std::vector<Character> allCharacters() {
     const Converter convert{"UTF-8", "GBK"};
     std::vector<Character> all;

@@ -11,15 +11,15 @@ namespace {
 
 enum class Fault { none, broken, tooLarge };
 
-// Looks at the first block, which follows zlib's two bytes.
+// Reads the type of the first block, after zlib's two-byte header.
 bool hasFixedCode(std::span<const u8> stream) { return stream.size() > 2 && (stream[2] >> 1 & 3) == 1; }
 
 Fault inflate(std::span<const u8> stream, std::span<u8> into, std::size_t& size) {
     struct Free {
         void operator()(libdeflate_decompressor* made) const { libdeflate_free_decompressor(made); }
     };
-    // One inflater for the fixed code, one for all other streams: an inflater keeps the fixed code's tables until it needs others. Nearly all short
-    // messages have the fixed one, and making the tables takes as long as the rest.
+    // The second inflater takes only streams that begin with the fixed Huffman code, as most short messages do. So it can reuse
+    // its tables.
     thread_local const std::unique_ptr<libdeflate_decompressor, Free> inflaters[]{
         std::unique_ptr<libdeflate_decompressor, Free>{libdeflate_alloc_decompressor()},
         std::unique_ptr<libdeflate_decompressor, Free>{libdeflate_alloc_decompressor()}};
@@ -42,10 +42,10 @@ std::optional<std::size_t> inflate(std::span<const u8> stream, std::span<u8> int
 }
 
 std::optional<Bytes> inflate(std::span<const u8> stream, std::size_t most) {
-    // Most files shrink to no less than a quarter; after a guess that was too small, it inflates again.
+    // For most files, four times the size is enough.
     for (std::size_t room = stream.size() * 4 + 64;; room *= 4) {
         room = std::min(room, most);
-        const auto made = std::make_unique_for_overwrite<u8[]>(room); // filling it first would take as long as inflating
+        const auto made = std::make_unique_for_overwrite<u8[]>(room); // `Bytes` would first fill itself with zeros: slow
         std::size_t size = 0;
         const Fault fault = inflate(stream, {made.get(), room}, size);
         if (fault == Fault::none) return Bytes(made.get(), made.get() + size);
@@ -53,7 +53,7 @@ std::optional<Bytes> inflate(std::span<const u8> stream, std::size_t most) {
     }
 }
 
-// Uses zlib, since libdeflate takes only whole streams.
+// Uses zlib, because libdeflate takes only whole streams.
 std::optional<Bytes> inflateHead(std::span<const u8> stream, std::size_t most) {
     Bytes head(most);
     z_stream state{.next_in = const_cast<u8*>(stream.data()),

@@ -4,14 +4,14 @@
 
 #include <optional>
 
-// zlib streams, a whole one at a time. Any thread may call these.
+// For zlib streams. Any thread may call these functions.
 
-// Inflates into a buffer of the caller and allocates nothing. Returns the inflated size; nothing if the stream is damaged or
-// larger than the buffer.
+// Inflates into the caller's buffer and returns the inflated size. Returns nothing if the stream is damaged or the buffer too
+// small.
 std::optional<std::size_t> inflate(std::span<const u8> stream, std::span<u8> into);
-// The same for a stream of unknown size, up to `most` bytes.
+// Returns the content, or nothing if the stream is damaged or its content is larger than `most` bytes.
 std::optional<Bytes> inflate(std::span<const u8> stream, std::size_t most);
-// The first `most` bytes of a stream's content; nothing if it is damaged. The end of the stream may be missing.
+// Returns the first `most` bytes of the content, or nothing if the stream is damaged. The end of the stream may be missing.
 std::optional<Bytes> inflateHead(std::span<const u8> stream, std::size_t most);
 Bytes deflate(std::span<const u8> bytes);
 void deflate(std::span<const u8> bytes, Bytes& behind); // appends the stream

@@ -18,6 +18,6 @@ CURLcode setUsualOptions(CURL* easy, const std::string& url, const std::filesyst
     set(CURLOPT_LOW_SPEED_TIME, long(patience.count()));
     set(CURLOPT_LOW_SPEED_LIMIT, 1L);
     set(CURLOPT_NOSIGNAL, 1L);
-    set(CURLOPT_QUICK_EXIT, 1L); // giving up must not wait for a name that is still being resolved
+    set(CURLOPT_QUICK_EXIT, 1L); // cancelling doesn't wait for the look-up of a host name
     return first;
 }

@@ -14,7 +14,7 @@ std::string textOr(std::string_view otherwise, NativeExtension* extension, std::
     return extension ? extension->call(function).text() : std::string{otherwise};
 }
 
-struct PackageId : One<PackageId, Lifetime::run> { // kept, since many callers need it and it never changes
+struct PackageId : One<PackageId, Lifetime::run> { // a cache, because many callers need it
     std::string told;
 };
 

@@ -14,23 +14,22 @@
 
 namespace {
 
-// The error stream, since other programs may read the output.
+// stderr, because other programs may read stdout.
 spdlog::sink_ptr console() { return std::make_shared<spdlog::sinks::stderr_sink_mt>(); }
 
 spdlog::logger logTo(const std::vector<spdlog::sink_ptr>& sinks) {
     spdlog::logger log{"", sinks.begin(), sinks.end()};
     log.set_pattern("%Y-%m-%d %H:%M:%S.%e %v");
-    log.flush_on(spdlog::level::info); // the last line before a crash is the one that matters
+    log.flush_on(spdlog::level::info); // so that a crash loses no lines
     return log;
 }
 
-// One for the whole process, even if it makes several clients.
 spdlog::logger& theLog() {
     static spdlog::logger log = logTo({console()});
     return log;
 }
 
-// What is logged may come from a server: it must neither flood the file nor look like a separate line.
+// The text may come from a server, so it is cut and loses its line breaks.
 std::string fitForLog(std::string_view text) {
     constexpr std::size_t mostBytes = 500;
     std::size_t end = std::min(text.size(), mostBytes);

@@ -4,17 +4,16 @@
 #include <filesystem>
 #include <string_view>
 
-// Writes one line to the program's log: what was tried, and the result. Never a secret. Any thread may call it; it never fails.
+// Writes one line to the program's log. Don't log secrets. Any thread may call it.
 void filelog(std::string_view tag, std::string_view message, std::string_view detail = {});
 
-// Until this call, the log goes to the console only; a development build goes on showing it there. Called at the start, before other
-// threads run. The file is followed by a new one when it is full, and the last few are kept.
+// Until this call, the log goes only to the console. Call it before other threads run.
 void openLog(const std::filesystem::path& file);
 
-// From now on the log leaves out all but error lines, whose tags `ErrorLines.h` lists.
+// From now on, only error lines are logged (see ErrorLines.h).
 void logOnlyErrors();
 
-// Runs `f`. An exception is logged and not passed on: the program continues, and this returns false.
+// Runs `f`. If it throws, the exception is logged and this returns false.
 template <class F> bool guarded(std::string_view what, F&& f) {
     try {
         f();
@@ -25,5 +24,5 @@ template <class F> bool guarded(std::string_view what, F&& f) {
     }
 }
 
-// The address without its query and without what is before the host: both may contain accounts and tokens.
+// The address without its query and without anything up to an '@': both may contain accounts and tokens.
 std::string addressForTheLog(std::string_view url);

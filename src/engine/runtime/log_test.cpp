@@ -11,7 +11,7 @@ TEST(Log, GoesToItsFileOnceThatIsOpen) {
     const TemporaryFolder temporary;
     filelog("", "before it is open");
     openLog(temporary.path / "log" / "client.log");
-    openLog(temporary.path / "log"); // a folder is no log file: the log stays as it is
+    openLog(temporary.path / "log"); // fails, because it is a folder; the log stays as it is
     filelog("chat", "{} %s", "broken");
     const auto text = Folder{temporary.path}.read("log/client.log");
     ASSERT_TRUE(text);

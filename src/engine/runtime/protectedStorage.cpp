@@ -11,7 +11,7 @@
 
 namespace fs = std::filesystem;
 
-// A sealed file is a nonce, the enciphered text, and the tag that proves it unchanged.
+// An encrypted file contains a nonce, the encrypted text and an authentication tag.
 namespace {
 
 constexpr auto keyFolder = "private", keyFile = "private/storage.key";

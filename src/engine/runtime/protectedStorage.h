@@ -3,9 +3,9 @@
 #include <optional>
 #include <string>
 
-// Files of the installation's folder that hold a secret. They are sealed with a key that the device keeps for this user: on a desktop a random
-// one, in a folder that nobody else may enter. A port to phones should take the key from the system's key store.
+// Encrypted files in the installation folder, for secrets. The key is random, and lies in a folder that only this user can open.
+// A port to phones should take the key from the system's key store.
 
 bool writeProtected(std::string_view path, std::string_view text); // a failure is logged
-// Nothing when there is no such file, when it was changed, or when its key is gone.
+// Nothing if the file is missing or was changed, or if its key is lost.
 std::optional<std::string> readProtected(std::string_view path);

@@ -6,12 +6,11 @@
 
 #include <string>
 
-// The SHA-256 of bytes that are added in pieces.
 class Sha256 {
 public:
     Sha256() { sha256_init(&state); }
     void add(std::span<const u8> bytes) { sha256_update(&state, bytes.size(), bytes.data()); }
-    std::string digest(); // 64 hexadecimal digits, in small letters; bytes added later begin a new digest
+    std::string digest(); // returns 64 hexadecimal digits, in lower case, and resets this object
 
 private:
     sha256_ctx state;
@@ -20,7 +19,7 @@ private:
 // Signed JSON objects. The last member, "signature", signs all the text before it. Keys and signatures are Ed25519, in Base64.
 namespace signature {
 
-std::string makeKey(); // a private one, which only the maker has
+std::string makeKey(); // makes a private key
 std::string publicKeyOf(std::string_view privateKey);
 std::string sign(std::string object, std::string_view privateKey);
 bool isSigned(std::string_view object, std::string_view publicKey);

@@ -37,7 +37,7 @@ std::string wholeNumber(std::string_view text, std::size_t leastDigits) {
 }
 
 struct Place {
-    std::size_t length;      // in the pattern
+    std::size_t length;
     std::size_t leastDigits; // 0 for "%s"
 };
 

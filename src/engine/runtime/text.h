@@ -14,9 +14,9 @@
 // Parse the decimal number at the start of a text; 0 if there is none.
 double leadingReal(std::string_view text);
 u64 leadingU64(std::string_view text);
-bool isNumber(std::string_view text); // decimal, and nothing else
+bool isNumber(std::string_view text); // the whole text is a decimal number
 
-bool isWebAddress(std::string_view text); // http or https, and nothing but an address
+bool isWebAddress(std::string_view text); // http or https, and without blanks
 
 std::string replaceAll(std::string_view text, std::string_view what, std::string_view with);
 
@@ -55,7 +55,7 @@ private:
     std::string none;
 };
 
-// Converts a number to its shortest decimal form; a string is returned unchanged.
+// Converts a number to its shortest decimal form.
 template <class T> std::string toText(const T& value) {
     if constexpr (std::is_floating_point_v<T>) {
         std::array<char, 330> digits; // room for the longest double
@@ -67,8 +67,8 @@ template <class T> std::string toText(const T& value) {
     }
 }
 
-// Replaces "%s" with the next value, "%d" with its integer part, "%.2d" with that padded to two digits, and "%%" with "%".
-// Patterns come from servers and layouts, so this never fails: any other "%", or a placeholder without a value, stays as it is.
+// Replaces "%s" by the next value, "%d" by its integer part, "%.2d" by the same with at least two digits, and "%%" by "%".
+// Anything else stays as it is. Without any values, the pattern is returned unchanged.
 std::string formatList(std::string_view pattern, std::span<const std::string> values);
 
 template <class... Values> std::string formatText(std::string_view pattern, const Values&... values) {

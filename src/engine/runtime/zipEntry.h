@@ -4,5 +4,5 @@
 
 struct zip;
 
-// Returns the bytes of an archive's entry, which has this size. Throws if it is damaged.
+// Returns the bytes of an archive's entry. `size` is its size when unpacked. Throws if the entry is damaged.
 Bytes readZipEntry(zip* archive, u64 entry, u64 size);
