@@ -13,7 +13,7 @@ namespace {
 
 using namespace skillIds;
 
-// 200 players and 100 monsters all over the screen, the players dressed like those of the benchmark "crowd". Everybody's hits get numbers.
+// A crowd that fills the screen. The settings show the numbers of all hits.
 class Battlefield : public TestBattle {
 public:
     static constexpr int players = 200, monsters = 100, fighters = players + monsters;
@@ -44,7 +44,6 @@ public:
     MapCell anyCell() { return start + MapCell{random.between(-7, 7), random.between(-3, 5)}; }
     MapCell cellOf(CreatureId id) { return creatures().find(id)->newCell(); }
 
-    // One in ten is critical, and one in twenty misses.
     AvaterBeatenDecoder hitOn(CreatureId victim, CreatureId attacker) {
         const int roll = random.between(1, 20);
         const int kind = roll == 1 ? HEALTH_TYPE_MISS : roll > 18 ? HEALTH_TYPE_SUPER_HIT : HEALTH_TYPE_DEFAULT;
@@ -52,14 +51,14 @@ public:
     }
     void append(Bytes& to, const auto& record) { std::ranges::copy(writer.frame(record), std::back_inserter(to)); }
 
-    std::vector<std::string> labels; // all that the fighters show
+    std::vector<std::string> labels;
     Random& random = Random::getme();
 
 private:
     FrameWriter writer;
 };
 
-// What the server sends in one second, frame by frame: 300 attacks, 100 spells with their casts, and 600 hits in all.
+// What the server sends in one second, frame by frame.
 std::vector<Bytes> secondOfBattle(Battlefield& game) {
     constexpr int attacks = 300, spells = 100, hits = 600;
     constexpr int spellsCast[] = {SKILL_BOLT, SKILL_TALISMAN, SKILL_ICEBURST, SKILL_POISON, SKILL_HEAL};
@@ -84,8 +83,7 @@ std::vector<Bytes> secondOfBattle(Battlefield& game) {
     return frames;
 }
 
-// A frame of the battle, from the bytes on the socket to the writing of the vertices, while 60 fires burn. It is compared
-// with a frame in which nothing moves: it has the same labels, and enough pictures for as many vertices.
+// Compares a frame of the battle with a frame of still labels and pictures that has as many vertices.
 void battle() {
     constexpr int fires = 60, anHour = 3600, leastNumbers = 350;
     Battlefield game;
@@ -94,7 +92,7 @@ void battle() {
         game.server.push(MapMagicEventAdd{SKILL_FIREWALL, id, u16(cell.x), u16(cell.y), anHour});
     }
     const std::vector<Bytes> frames = secondOfBattle(game);
-    std::size_t quads = 0; // of the last second
+    std::size_t quads = 0;
     const auto fight = [&] {
         quads = 0;
         for (const Bytes& messages : frames) {
@@ -147,8 +145,7 @@ void battle() {
     figure("battle", ours / double(frames.size()), "ms a frame", other / double(frames.size()), "still labels and pictures");
 }
 
-// 1,000 hits, each of which gets its number, against 1,000 moves: processor time from the bytes on the socket until the creatures
-// have taken them. They come in batches in which nobody is named twice, or numbers would be held back and moves queued.
+// Compares the processor time of 1,000 hits with that of 1,000 moves. No creature may occur twice in a batch.
 void hits() {
     constexpr int batches = 4, batchSize = 250;
     constexpr int east = 2, west = 6;
@@ -158,7 +155,7 @@ void hits() {
         for (int batch = 0; batch < batches; ++batch) {
             Bytes messages;
             for (int i = 0; i < batchSize; ++i) game.append(messages, messageFor(game.idOf(batch * batchSize + i)));
-            game.pass(1s); // ends the last batch's motions, and leaves the caches alike for both kinds
+            game.pass(1s); // ends the movements and numbers of the previous batch
             spent += threadTime([&] {
                 game.server.pushBytes(messages);
                 game.creatures().Process();

@@ -27,7 +27,7 @@ void BaseCreature::update(Milliseconds now) {
 }
 
 void BaseCreature::died() {
-    for (const Action& dropped : std::exchange(queued, {})) pushDelayMsg(dropped); // for the dead, only a move has an effect
+    for (const Action& dropped : std::exchange(queued, {})) pushDelayMsg(dropped); // the dropped moves still move the corpse
     setHp(0, health().m_nMaxHp);
 }
 
@@ -77,12 +77,13 @@ void BaseCreature::pushDelayMsg(const Action& action) {
         return;
     }
     queued.push_back(action);
-    breakStride(); // A step that came late begins now, which leaves the next message more time to arrive.
+    // Otherwise a step whose message came late would begin when the last step ended.
+    breakStride();
     playNextAction();
 }
 
-// Nobody may fall far behind the server. So a move cuts the running motion short, unless that is a step which is nearly over:
-// messages often come a little early. An attack waits, unless the queue has grown too long.
+// A move ends the current motion early, unless that is a step which is nearly over. An attack waits, unless the queue has grown
+// too long.
 void BaseCreature::playNextAction() {
     const Action next = queued.front();
     if (!isIdle()) {

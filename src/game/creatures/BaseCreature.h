@@ -6,8 +6,7 @@
 
 #include <variant>
 
-// Someone on the map: a body, a condition and an identity. Those three don't know each other; this class applies the server's messages
-// to them, and queues the actions that must wait. It has no picture: its view reads it, and asks once a frame what has changed.
+// A creature on the map. It applies the server's messages, and queues the actions that must wait. A view draws it.
 class BaseCreature : public CreatureBody, public CreatureCondition, public CreatureIdentity {
 public:
     virtual ~BaseCreature() = default;
@@ -15,22 +14,22 @@ public:
     BaseCreature& operator=(const BaseCreature&) = delete;
 
     virtual bool isMainPlayer() const { return false; }
-    float alpha() const; // half when it is invisible or stands behind something
+    float alpha() const; // 0.5 if it is invisible, or behind a roof or a tree
 
     void update(Milliseconds now);
-    virtual void onTouched() {} // a finger went down on it and was lifted there
+    virtual void onTouched() {}
 
     // The server's messages that take effect immediately.
-    virtual void enterSight(const Sighting&); // replaces all that was known of it
+    virtual void enterSight(const Sighting&);
     virtual void featureChanged(const CreatureFeature&);
-    CreatureFeature toldFeature() const; // the last one received, to change parts of it and pass it to `featureChanged`
-    void place(MapCell, int facing);     // drops the running move and the queued ones
+    CreatureFeature toldFeature() const; // the last one received; change it and pass it to `featureChanged`
+    void place(MapCell, int facing);     // drops the current move and the queued ones
     void OnMove(const AvaterMoveDecoder&);
     void OnSpell(const AvatorSpellDecoder&);
     void OnBeaten(const AvaterBeatenDecoder&, BaseCreature* attacker);
     void OnLifeState(const CretLifestateChangeDecoder& m) { setDead(m.curLifeState == 1); }
 
-    // Queues a move or an attack until the creature is free. For a dead one, a move only moves the corpse.
+    // Queues a move or an attack. If the creature is dead, a move only places the corpse.
     using Action = std::variant<AvaterMoveDecoder, AvatorMagicDecoder>;
     void pushDelayMsg(const Action&);
 

@@ -19,7 +19,7 @@ struct Creature : testing::Test, TestCreatures {
     void run(Milliseconds time) {
         for (; time > 0ms; time -= 1ms) clock.pass(1ms), updateCreatures(clock.now());
     }
-    // How many milliseconds each picture of the running motion shows.
+    // How many milliseconds each picture of the current motion is shown.
     std::vector<int> pictureTimes(const BaseCreature& creature) {
         std::vector<int> times;
         for (const State state = creature.nState(); creature.nState() == state; run(1ms)) {
@@ -74,7 +74,7 @@ TEST_F(Creature, AStepGlidesOneCellAtItsPace) {
 TEST_F(Creature, ARushTakesTheTimeOfItsLastStep) {
     server.push(move(id, east(3), 2, MoveType::rush));
     updateCreatures(clock.now());
-    EXPECT_EQ(beast.cell(), east(3)); // immediately: without an earlier step, a rush takes no time
+    EXPECT_EQ(beast.cell(), east(3)); // without an earlier step, a rush takes no time
 
     server.push(move(id, east(4), 2));
     run(1s);
@@ -195,7 +195,7 @@ TEST_F(Creature, DeathDropsTheQueuedActions) {
     setLife(true);
     setLife(false);
 
-    server.push(AvaterBeatenDecoder{.dwTmpId = id, .nHp = 1, .nMaxhp = 50}); // the end of its flinch would start the next action
+    server.push(AvaterBeatenDecoder{.dwTmpId = id, .nHp = 1, .nMaxhp = 50}); // after this motion, a queued action would begin
     motionTime(beast);
     EXPECT_EQ(beast.nState(), STATE_STAND);
     run(5s);

@@ -31,7 +31,7 @@ void CreatureBody::arrive() {
     if (another) cameToCell();
 }
 
-// A move glides one cell towards its goal, a rush three. If the goal is further away, the creature jumps there at the end.
+// A rush moves the creature's picture by three cells, any other move by one.
 void CreatureBody::locate() {
     Point at = drawPointOf(standsOn);
     if (isMoving()) {
@@ -87,7 +87,7 @@ void CreatureBody::enter(State state) {
     if (state == STATE_FIGHT) began.attack = now;
     if (state == STATE_MAGIC) began.cast = now;
     if (isDead()) died();
-    if (stops) arrive(); // A move that is cut short arrives too: for the server the creature is there already.
+    if (stops) arrive(); // for the server, the creature is already at its goal
 }
 
 void CreatureBody::advance(Milliseconds now, Motion::Pace pace) {

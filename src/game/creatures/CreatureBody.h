@@ -6,16 +6,16 @@
 #include "game/creatures/skillIds.h"
 #include "game/path/MapCell.h"
 
-// Where a creature is, and the motion that it makes there.
+// A creature's place and motion.
 class CreatureBody : public virtual CreatureMarks {
 public:
     using State = enumCreature::State;
     static constexpr float lift = 23; // pixels from the feet up to `drawPoint`
 
-    MapCell cell() const { return standsOn; }               // during a step, the cell that it left
-    MapCell newCell() const { return goesTo; }              // where its step leads; searches and distances use this one
-    Point drawPoint() const { return drawnAt; }             // in whole map pixels
-    Point feet() const { return drawnAt + Point{0, lift}; } // the camera follows this point
+    MapCell cell() const { return standsOn; }   // during a step, still the old cell
+    MapCell newCell() const { return goesTo; }  // during a step, its goal; use this one for distances
+    Point drawPoint() const { return drawnAt; } // in whole map pixels
+    Point feet() const { return drawnAt + Point{0, lift}; }
     int dir() const { return direction; }
     void setDir(int facing) { set(direction, facing, pictureChanged); }
     void face(MapCell);
@@ -23,11 +23,11 @@ public:
     State nState() const { return motion.state(); }
     bool isDead() const { return Motion::liesDead(nState()); }
     bool isMoving() const { return Motion::moves(nState()); }
-    bool isIdle() const;                                   // it stands, holds its guard or flinches, and so is free to act
+    bool isIdle() const;                                   // free to act
     int frameIndex() const { return motion.frameIndex(); } // from 1
     bool isOnLastFrame() const { return motion.isOnLastFrame(); }
     bool beginRun() const { return otherFootLeads; }           // flips with each step of a run
-    int nowHitEffectId() const { return lastStrike.hitSkill; } // the skill of its last attack
+    int nowHitEffectId() const { return lastStrike.hitSkill; } // the last skill that was a hit (`isHitSkill`)
     int effectId() const { return lastStrike.skill; }          // the skill of its last attack or cast
 
     void SetMotionFrame(State); // A dead creature ignores all states but dying and dead.
@@ -37,14 +37,13 @@ protected:
     static constexpr Milliseconds longAgo = -24h;
     ~CreatureBody() = default;
 
-    // What differs between kinds of creatures.
     virtual const stMotionInfo& getMotionInfo() const = 0;
-    virtual State motionFor(State asked) const { return asked; } // the nearest motion that it has pictures for
+    virtual State motionFor(State asked) const { return asked; }
     virtual State restingState() const { return enumCreature::STATE_STAND; }
     virtual void cameToCell() {}
     virtual void died() = 0;
 
-    void standOn(MapCell); // at once; a running move ends
+    void standOn(MapCell); // immediately; ends the current move
     void headFor(MapCell cell) { goesTo = cell; }
     void cutMotionShort();
     void setDead(bool);
@@ -55,7 +54,6 @@ protected:
     bool isAboutToArrive() const;
     Milliseconds stepTime() const { return motion.stepTime(); }
 
-    // When its last move, attack and cast began.
     struct {
         Milliseconds move = longAgo, attack = longAgo, cast = longAgo;
     } began;
@@ -73,6 +71,6 @@ private:
     struct {
         int skill = 0;
         int hitSkill = skillIds::SKILL_BASE;
-        bool directional = false; // the effect has pictures for each direction; such a cast has a timing of its own
+        bool directional = false; // the effect has pictures for each direction; such a cast has its own timing
     } lastStrike;
 };

@@ -4,7 +4,7 @@
 #include "game/creatures/CreatureMarks.h"
 #include "game/creatures/Sighting.h"
 
-// How a creature is: its health, its status bits, and what a fight leaves behind.
+// A creature's health and status bits, and whether it has fought the main player.
 class CreatureCondition : public virtual CreatureMarks {
 public:
     const CreatureHealth& health() const { return points; }
@@ -19,9 +19,9 @@ public:
     Milliseconds respawnsAt() const { return respawn; } // in the past, unless it is a dead boss
     void setBossRefreshTime(u32 seconds);
 
-    Milliseconds m_lastHealthChangeTime = -24h; // when a number last floated up from it
+    Milliseconds m_lastHealthChangeTime = -24h; // when a damage or healing number last appeared above it
 
-    bool foughtMainPlayerLately() const; // within the last minute; the main player's hero and pets count too
+    bool foughtMainPlayerLately() const; // within the last minute; counts only attacks by a hero or a pet
 
 protected:
     ~CreatureCondition() = default;

@@ -32,13 +32,13 @@ public:
     void changeTitleId(int title) { set(plate.title, title, plateChanged); }
 
     CreatureId masterId() const { return side.master; }
-    bool belongsToMainPlayer() const; // its master is the main player: his hero or pet, whatever its name
+    bool belongsToMainPlayer() const; // it is the main player's hero or pet
     u32 groupId() const { return side.group; }
     bool isGroupMater() const { return side.leadsGroup; }
     int guildId() const { return side.guild; }
     int guildWarId() const { return side.battleCamp; }
 
-    // Team, guild and camp for the PK rules, in which only players have any.
+    // For the PK rules; 0 for anyone but a player.
     u32 getGroupID() const { return isPlayer() ? side.group : 0; }
     int getGuildID() const { return isPlayer() ? side.guild : 0; }
     int getGuildWarID() const { return isPlayer() ? side.battleCamp : 0; }

@@ -88,7 +88,7 @@ void CreatureManager::Process() {
 void CreatureManager::onGetAddCreatureMsg(Sighting seen) {
     const CreatureId id = seen.id;
     if (seen.feature.cretTypeId == stNonPlayerFeature::blockedCell) cellsToBlock.push_back(cellOf(seen.location));
-    else if (MainPlayer* player = mainPlayerWith(id)) enterSight(*player, seen); // now: its next step starts from this cell
+    else if (MainPlayer* player = mainPlayerWith(id)) enterSight(*player, seen); // not queued: its next step starts on this cell
     else if (waitingRecords.insert_or_assign(id, std::move(seen)).second) turns.push_back(id);
 }
 
@@ -174,7 +174,7 @@ BaseCreature* CreatureManager::GetByName(std::string_view name) const {
     return player ? player : firstOf(others, bearsIt);
 }
 
-// Called only for the main player, a few times a step. An index by cell would cost more: each step of each creature would change it.
+// An index by cell would be slower, because each step would change it.
 BaseCreature* CreatureManager::GetPlayerXY(MapCell cell) const {
     const auto isThere = [&](const BaseCreature& c) { return c.newCell() == cell && !c.isDead(); };
     BaseCreature* firstOther = nullptr;

@@ -35,7 +35,7 @@ TEST_F(Sight, MessagesCountInTheirOrderAndALookupMakesWhoWaits) {
     leave(ownId);
     EXPECT_THAT(told, ElementsAre("+mover"));
 
-    server.push(monster(7, off(5, 5), 1, "mover")); // this record of a known creature must not be applied after the next message
+    server.push(monster(7, off(5, 5), 1, "mover")); // must take effect before the next message
     server.push(move(7, off(6, 5), 2));
     pass(1s);
     EXPECT_THAT(told, ElementsAre("+mover", "+new"));
@@ -316,7 +316,7 @@ TEST_F(Sight, ASilentReloginRenewsThePlayerWhereItStands) {
     EXPECT_EQ(std::tuple(&me(), me().id(), me().cell()), std::tuple(before, 44u, off(0, 2)));
     Session::getme().isReconnect = false;
     server.push(AvaterStageReadyEncoder{});
-    passUntil([&] { return me().cell() == off(5, 0); }); // the walk goes on
+    passUntil([&] { return me().cell() == off(5, 0); });
     me().m_dwGold = 9;
     EXPECT_THAT(gold, ElementsAre(5, 9));
     EXPECT_TRUE(me().m_BuffMap.empty());

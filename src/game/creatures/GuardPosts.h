@@ -4,8 +4,8 @@
 #include "engine/runtime/Scope.h"
 #include "game/creatures/Sighting.h"
 
-// One dungeon is a valley that the player defends with guards. Each place for a guard is a creature, but never becomes the player's target:
-// `targeted` is emitted instead.
+// The places for guards in the demon valley (`gamemap::isDVG_Map`). Each is a creature, but `MainPlayer::setHitTarget` only emits
+// `targeted` for it.
 struct GuardPosts : One<GuardPosts, Lifetime::role> {
     static constexpr int cretTypeId = 140000;
     Signal<CreatureId> targeted;

@@ -3,45 +3,45 @@
 #include "engine/config/ConfigTable.h"
 #include "engine/runtime/Client.h"
 
-// An element "id_2004" of a section of the effect file.
+// An element of the table "magicinfo", named "id_" and the magic id.
 struct MagicInfoRow : ConfigRow {
-    bool dir = flag("dir"); // it has pictures for each direction
+    bool dir = flag("dir"); // in `start` and `last`: it has pictures for each direction
     bool additive = cell("blend") == "add" || cell("blend") == "screen";
 
 protected:
     int magicId() const { return leadingInt(replaceAll(cell(TableCells::elementName), "id_", "")); } // 0 for "id_default"
 };
 
-// What plays around a creature as its attack or its cast begins.
+// The effect around a creature at the start of its attack or cast.
 struct stMagicStartInfo : MagicInfoRow {
     static constexpr int usualFrames = 6, usualInterval = 90;
     int id = magicId();
-    int frame = number("frame", usualFrames), interval = number("interval", usualInterval); // 0: as in the default row
+    int frame = number("frame", usualFrames), interval = number("interval", usualInterval); // 0: as in the row "id_default"
     int empty = number("empty");                                                            // leading frames without a picture
-    bool atlow = flag("atlow");                                                             // below the body
-    bool nofile = flag("nofile"); // it has no pictures, only a sound and a timing
+    bool atlow = flag("atlow");                                                             // behind the body
+    bool nofile = flag("nofile");                                                           // it has no pictures
     int soundid = number("soundid");
     int offsetx = number("offsetx"), offsety = number("offsety");
 };
 
-// What plays on a creature for as long as a buff lasts.
+// The effect around a creature while a buff lasts.
 struct stMagicLastInfo : MagicInfoRow {
     int id = magicId();
     int frame = number("frame"), interval = number("interval");
-    bool nobeaten = flag("nobeaten"); // no other pictures while the creature is hit
+    bool nobeaten = flag("nobeaten"); // keeps its usual pictures while the creature is hit
     bool once = flag("once");
 };
 
-// What a flight and a burst have in common. A stage without frames is skipped.
+// The columns that a projectile and a burst have in common. One with `frame` 0 is skipped.
 struct MagicStageRow : MagicInfoRow {
     int frame = number("frame"), interval = number("interval");
-    bool nofile = flag("nofile"); // it has no pictures
+    bool nofile = flag("nofile");
     bool alldir = flag("alldir"); // it has pictures for each of the caster's eight directions
     int soundid = number("soundid");
     bool nosound = flag("nosound");
 };
 
-// A projectile. Here `dir` turns its picture to where it flies.
+// A projectile. Here `dir` means that its picture is turned to the direction of flight.
 struct stMagicFlyInfo : MagicStageRow {
     int id = magicId();
     bool nofly = flag("nofly"); // it plays once at the caster, and then bursts
@@ -51,13 +51,13 @@ struct stMagicFlyInfo : MagicStageRow {
 struct stMagicBombInfo : MagicStageRow {
     int id = magicId();
     int offsetx = number("offsetx"), offsety = number("offsety");
-    int creategroundframe = number("creategroundframe"); // the frame at which the same id's ground effect starts
+    int creategroundframe = number("creategroundframe"); // the frame at which the ground effect of the same id starts
 
-    bool islayer = cell("islayer") == "true"; // pictures of two packs, one above the creatures and one below them
+    bool islayer = cell("islayer") == "true"; // pictures of two packs: `layup` above the creatures, `laydown` below them
     int layup = number("layup"), laydown = number("laydown");
     bool islayerdown = cell("islayerdown") == "true"; // the usual pictures, but below the creatures
 
-    // Further effects on cells around the target. They start even if this row has no frames.
+    // Further effects on cells around the target.
     bool isClonepcells = cell("isClonepcells") == "true";
     int cellsid = number("cellsid");
     std::string locals = cell("locals"); // the offsets of those cells, as "dx*dy#dx*dy"
@@ -65,7 +65,8 @@ struct stMagicBombInfo : MagicStageRow {
     bool islocalstart = !cell("islocalstart").empty(); // around the caster, not the target
 };
 
-// What lies on a cell: it appears, lasts, vanishes, and holds its last picture.
+// An effect on a cell. `sframe`, `frame` and `eframe` are the numbers of its pictures while it appears, lasts and vanishes. If
+// `bframe` isn't 0, the last picture then stays for `btime`.
 struct stMagicGroundInfo : MagicInfoRow {
     int id = magicId();
     int sframe = number("sframe"), frame = number("frame"), eframe = number("eframe"), bframe = number("bframe");
@@ -73,13 +74,12 @@ struct stMagicGroundInfo : MagicInfoRow {
     int offsetx = number("offsetx"), offsety = number("offsety");
 };
 
-// A link from the caster to its target.
+// A picture that is stretched from the caster to the target.
 struct stMagicLockInfo : MagicInfoRow {
     int id = magicId();
     int frame = number("frame"), interval = number("interval");
 };
 
-// How each spell looks, by magic id.
 class MagicInfo : public One<MagicInfo, Lifetime::run> {
 public:
     MagicInfo();

@@ -17,7 +17,7 @@ BaseCreature* inSight(CreatureId id) {
     return id != 0 && creatures ? creatures->find(id) : nullptr;
 }
 
-// Monsters are attacked as soon as they are the target. A player is attacked only on request, and not again after he has left sight.
+// Whether the player keeps attacking the creature as soon as it is his target. He attacks other players only on request.
 bool isFoughtAtSight(const BaseCreature& creature) { return creature.isMonster() || creature.isMonsterPlayer(); }
 }
 
@@ -42,7 +42,7 @@ void MainPlayer::arriveAsTold(const InitGameStageDecoder& m) {
 }
 
 void MainPlayer::enterSight(const Sighting& seen) {
-    // The record may be older than the last steps. Going back to its cell would make client and server differ.
+    // The server may have sent the record before it knew the last steps. Then the character keeps his place.
     constexpr int longestLead = 5; // cells
     const bool isAhead = (nState() == STATE_RUN || StepGate::getme().awaitsAnswers()) && !isDead() && !seen.dead &&
                          newCell().stepsTo(cellOf(seen.location)) <= longestLead;
@@ -78,7 +78,7 @@ void MainPlayer::HealthChange(const CreatureHealth& now) {
 
 void MainPlayer::setHeroInfo(const HeroInfoDecoder& m) {
     BoHerolvlchange |= currentHeroLvl > 0 && m.wHeroLvl > currentHeroLvl;
-    if (currentHeroJob != m.btHeroJob) currentHeroJob = m.btHeroJob; // for screens, each assignment means another hero
+    if (currentHeroJob != m.btHeroJob) currentHeroJob = m.btHeroJob; // assigning an equal value would emit `changed` too
     if (const HeroValues* hero = heroOfJob(m.btHeroJob)) heroFightPower = hero->fightPower;
     currentHeroSex = m.btHeroSex;
     currentHeroLvl = m.wHeroLvl;
@@ -112,7 +112,7 @@ BaseCreature* MainPlayer::selected() const { return inSight(selectedId); }
 BaseCreature* MainPlayer::hitTarget() const { return inSight(targetId); }
 
 void MainPlayer::setHitTarget(BaseCreature* creature, bool selects) {
-    if (creature && gamemap::getme().isDVG_Map()) { // nobody fights there, and the target's panel would hide the field
+    if (creature && gamemap::getme().isDVG_Map()) { // the player doesn't fight on this map
         if (creature->cretTypeId() == GuardPosts::cretTypeId) GuardPosts::getme().targeted(creature->id());
         return;
     }
@@ -164,7 +164,7 @@ int MainPlayer::nowSkillID() const {
     return SkillRanges::getme().of(ofItsJob) ? ofItsJob : SKILL_BASE;
 }
 
-// The character has an ear one cell to its left and one to its right. Each hears sounds up to ten cells away.
+// The character has an ear one cell to its left and one to its right.
 MainPlayer::Loudness MainPlayer::getdistance(Point sound) const {
     const auto heardAt = [&](float ear) {
         const Point way = sound - drawPoint() - Point{ear, 0};

@@ -2,7 +2,7 @@
 
 #include "game/creatures/BaseCreature.h"
 
-// A monster, a pet, or a creature of a type that this client doesn't know.
+// A monster, a pet, or a creature of an unknown type.
 class Monster final : public BaseCreature {
 public:
     Monster() : BaseCreature(enumCreature::TYPE_MONSTER) {}

@@ -8,7 +8,7 @@ namespace {
 constexpr double spedUpShare = 0.77;
 constexpr int slowedFactor = 2, hurriedDivisor = 3;
 constexpr int deadFrame = 3;
-constexpr Milliseconds seamless = 35ms; // a frame of a slow device
+constexpr Milliseconds seamless = 35ms;
 
 bool steps(State state) { return state == STATE_WALK || state == STATE_RUN; }
 }
@@ -19,7 +19,7 @@ void Motion::begin(State state, const MotionTiming& its, Milliseconds now) {
     if (state != current) frame = state == STATE_DEAD ? deadFrame : 1;
     current = state;
     timing = &its;
-    // A step ends between two frames. If another follows at once it begins at that moment, or the picture would pause on every cell.
+    // A step that follows immediately begins when the last one ended. Otherwise the walk would pause on every cell.
     began = steps(state) && now - stepEnded <= seamless ? stepEnded : now;
     share = 0;
     if (steps(state)) stepLength = its.step();
@@ -45,7 +45,7 @@ bool Motion::advance(Milliseconds now, Pace pace) {
     return over;
 }
 
-// The first picture shows for two intervals, so the sixth is never shown.
+// The first picture stays for two intervals, and the sixth is never shown.
 bool Motion::advanceStrike(i64 elapsed) {
     const bool over = elapsed >= timing->total();
     const int reached = int(std::ranges::count_if(timing->boundaries, [&](int boundary) { return elapsed >= boundary; }));

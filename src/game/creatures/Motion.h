@@ -3,7 +3,7 @@
 #include "engine/runtime/Clock.h"
 #include "game/creatures/stMotionInfo.h"
 
-// The clock of a creature's motion: which picture is due, how far a step has come, and when it is over.
+// Times a creature's motion: which picture is due, how far a step has come, and when the motion ends.
 class Motion {
 public:
     using State = enumCreature::State;
@@ -16,7 +16,7 @@ public:
     void begin(State, const MotionTiming&, Milliseconds now);
     void retime(const MotionTiming& other) { timing = &other; }
     void skipToEnd() { frame = timing->frames; } // for a creature that is dead when it comes into sight
-    void breakStride() { stepEnded = -1h; }      // the next step begins now, and not when the last one ended
+    void breakStride() { stepEnded = -1h; }      // the next step starts from now, not from the end of the last step
     bool advance(Milliseconds now, Pace);        // Returns true when the motion is over. Dying never ends.
 
     State state() const { return current; }
@@ -39,5 +39,5 @@ private:
     Milliseconds began{}, stepEnded = -1h;
     int frame = 1;
     double share = 0;
-    int stepLength = 0; // of the last step, in ms; 0 before the first. A rush or a push takes as long
+    int stepLength = 0; // in ms; 0 before the first step
 };

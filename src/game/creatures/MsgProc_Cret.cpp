@@ -83,10 +83,10 @@ void onServerChange(const stChangeGameSvrCmd&) {
     player->select(nullptr);
     player->m_BuffMap.clear();
     player->buffsChanged();
-    gamemap::getme().boisready = false; // allows no step until the player is in the new server's world
+    gamemap::getme().boisready = false; // no step until the new server has let the player in
 }
 
-// After a kick no re-login follows, so no step may begin: no server would receive it.
+// After a kick there is no re-login, so no step may begin.
 void onLostLine(TcpSock::Purpose) {
     if (Session::getme().isForceKick()) gamemap::getme().boisready = false;
 }
@@ -125,10 +125,10 @@ MsgProc_Cret::MsgProc_Cret() {
     scope.listen(TcpSock::getme().lost, onLostLine);
 }
 
-// The map being loaded may be a long download, or one that never ends. Dropping only some messages would leave gaps, so the connection is
-// dropped: the re-login leads straight to the waiting map.
+// A map may take very long to download. If too many messages wait for it, the connection is dropped, and the client logs in
+// again.
 void MsgProc_Cret::hold(std::function<void()> message) {
-    constexpr std::size_t most = 50'000; // some ten megabytes
+    constexpr std::size_t most = 50'000;
     held.push_back(std::move(message));
     if (held.size() <= most) return;
     held.clear();

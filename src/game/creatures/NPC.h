@@ -2,7 +2,6 @@
 
 #include "game/creatures/BaseCreature.h"
 
-// Someone to speak to.
 class NPC final : public BaseCreature {
 public:
     static constexpr int statueId = 7002; // the statue of the royal city's lord; the server sends its name as "name,guild"

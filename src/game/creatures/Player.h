@@ -2,10 +2,10 @@
 
 #include "game/creatures/BaseCreature.h"
 
-// Anyone in human shape: a player, a monster drawn as one, or a hero.
+// A player, a hero, or a monster in human shape.
 class Player : public BaseCreature {
 public:
-    explicit Player(i8 sex = 0, i8 job = 0); // what is known before it comes into sight
+    explicit Player(i8 sex = 0, i8 job = 0);
 
     int sex() const { return figure.sex; }
     int nJob() const { return figure.job; }
@@ -20,21 +20,21 @@ public:
     int nameState() const { return standing.nameColour; } // 1 to 3: its name has a PK colour
     u32 pkValue() const { return standing.pkValue; }
     int vipLevel() const { return standing.vipLevel; }
-    int guildMaster() const { return standing.guildRank; } // its position in the guild, such as 3 for the leader
+    int guildMaster() const { return standing.guildRank; } // a `guild::Position`
     int nowNG() const { return innerPower.now; }           // inner power
     int maxNG() const { return innerPower.most; }
-    bool isDescribed() const { return described; } // it has been in sight, and all its looks are known
-    bool isRevealed() const { return revealed; }   // false: it is hidden, since too many players are in sight
+    bool isDescribed() const { return described; } // false until the server has sent its look
+    bool isRevealed() const { return revealed; }   // false: it is hidden, because too many players are in sight
 
     void enterSight(const Sighting&) override;
     void featureChanged(const CreatureFeature&) override;
     void setPkValueColor(int state) { set(standing.nameColour, state, plateChanged); }
     void changeVipLvl(u32 vipWord);
-    void changeGuildName();                // looks the name up in `WorldFacts` again
-    void NeigongChange(int now, int most); // the inner power
+    void changeGuildName(); // looks the name up in `WorldFacts` again
+    void NeigongChange(int now, int most);
     void setRevealed(bool shown) { set(revealed, shown, statusChanged); }
 
-    // Whether enough time has passed since its last attack, or cast, for the next.
+    // Whether the pause after its last attack, or cast, is over.
     bool CheckHitDelayTime() const;
     bool CheckMagicDelayTime() const;
     Milliseconds castInterval() const;

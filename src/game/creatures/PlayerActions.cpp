@@ -16,7 +16,7 @@ using namespace skillIds;
 
 namespace {
 
-// Steps off the grid are sent too, for the server to refuse, but the cell must fit the request's 16 bits for a coordinate.
+// The request has only 16 bits for each coordinate.
 bool isWalkable(MapCell cell) { return cell == MapCell{u16(cell.x), u16(cell.y)} && gamemap::getme().checkcanwalkxy(cell); }
 
 }
@@ -135,7 +135,7 @@ std::optional<MapCell> PlayerActions::aimWithoutTarget(int skill) const {
 }
 
 void PlayerActions::sendclicknpc(CreatureId npc, MapCell itsCell) {
-    Answers::getme().asked(true); // its talk may open a window even if the tap was long ago
+    Answers::getme().asked(true); // the NPC's answer may open a window
     TcpSock::getme().send(VisitNPCEncoder{.dwtmpid = npc, .xDes = u16(itsCell.x), .yDes = u16(itsCell.y)});
     visited();
 }

@@ -51,7 +51,7 @@ void PlayerController::tryOrders() {
 }
 
 void PlayerController::steer() {
-    if (player.m_boLock()) return; // an order that waits may still run before the next step
+    if (player.m_boLock()) return; // keeps the target until the next step: a waiting order may need it
     endAllElse(TakeOver::joystick);
     actions.walkto(player.GetFrontTitle(*stick));
 }
@@ -188,7 +188,7 @@ void PlayerController::AutoTargetting() {
     if (!pass.ended && !fightsAutomatically) stepOffNpc();
 }
 
-// Nobody can speak to an NPC that the player stands on.
+// The player can't speak to an NPC on whose cell he stands.
 void PlayerController::stepOffNpc() {
     const BaseCreature* underfoot = CreatureManager::getme().GetPlayerXY(player.cell());
     if (underfoot && underfoot->isNPC() && player.nState() == STATE_STAND) actions.walkto(player.cell() + MapCell{1, 1});
@@ -214,7 +214,7 @@ void PlayerController::stepToWaypoint() {
     const BaseCreature* target = player.hitTarget();
     const bool leadsToTarget = target && !target->isDead() && target->newCell() == *waypoint;
     const bool isEnd = route.m_APathList.empty();
-    // A creature on the way is walked around. If one stands on the last cell, the walk ends beside it.
+    // If a creature stands on the last cell, the walk ends beside it.
     if (isEnd && player.cell().stepsTo(*waypoint) <= 1 && !actions.canEnter(*waypoint)) return endWalk();
     actions.walkto(*waypoint);
     if (leadsToTarget) route.ClearMapRoadPoint();
@@ -234,7 +234,7 @@ void PlayerController::planWayToNpc() {
         place = {gamemap::getme().m_nMapID, npc->newCell()};
     else if (const stNpcGen* row = mydb_gamecfg::getme().npc.find(soughtNpc)) place = {row->mapid, {row->mapx, row->mapy}};
 
-    if (place && route.pathDestination() == place) return; // he is there, and waits for the next map or for the NPC
+    if (place && route.pathDestination() == place) return; // the player has arrived, and waits for the next map or the NPC
     if (!place || plan(*place) != MapRoute::Result::planned) soughtNpc = 0;
 }
 
@@ -264,7 +264,7 @@ void PlayerController::enteredMap() {
     if (isWalking()) postponed = route.pathDestination(); // after a re-login to the same map, the walk goes on
     endWalk();
     touchCancelled();
-    actions.SetMotionState(STATE_STAND); // also sends a step from the cell to itself
+    actions.SetMotionState(STATE_STAND); // also tells the server the player's cell
 }
 
 void PlayerController::stageReady() {

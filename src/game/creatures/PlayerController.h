@@ -4,45 +4,44 @@
 #include "game/creatures/PlayerActions.h"
 #include "game/map/MapRoute.h"
 
-// Turns what the player wants into the main player's steps: the joystick, a finger on the world, and walks to a cell or an NPC on any
-// map. When it can, it begins the step within the call, so the next frame on screen shows it. Needs a main player.
+// Moves the main player by joystick, by a finger on the world, or to a cell or an NPC on any map. Needs a main player.
 class PlayerController : public One<PlayerController, Lifetime::role> {
 public:
     PlayerController();
 
-    void joystick(int direction); // 0 to 7; held until it is released
+    void joystick(int direction); // 0 to 7; stays until `joystickReleased`
     void joystickReleased() { stick.reset(); }
 
-    // A finger on the world: the cell under it, and the creature that it hit, if any.
+    // A finger on the world. `on` is the creature under it; 0: none.
     void touchDown(MapCell, CreatureId on = 0);
-    void touchHeld(MapCell);             // Call it every frame, since the map moves under a resting finger
+    void touchHeld(MapCell);             // call it every frame, because the map moves under a resting finger
     void touchLifted(CreatureId on = 0); // the walk goes on to the finger's last cell
     void touchCancelled();               // like `touchLifted`, but visits no NPC
     Signal<> tapped;                     // a creature was touched, and is the target now
 
-    MapRoute::Result goTo(MapRoute::Destination); // also through gates; waits until the map has been entered
-    void goToNpc(int npcId);                      // walks there and visits it
-    void stop();                                  // after the running step
+    MapRoute::Result goTo(MapRoute::Destination); // also through gates; while a map loads, the walk waits
+    void goToNpc(int npcId);
+    void stop(); // after the current step
 
-    // For an order of the player's that may have to wait: it is called at once and then in each frame, before the next step and all
-    // automatic play, until it returns true. Each kind (a skill, an attack while walking past, a teleport) keeps only its last order. A walk goes on
-    // meanwhile, but a new walk by hand drops all orders, and so do death and a lost connection.
+    // An order of the player that may have to wait. `obey` calls it immediately, and then in each frame until it returns true. A
+    // new order replaces the previous one with the same `Wish`. `takeOver`, death and a lost connection drop all orders.
     using Order = std::function<bool()>;
     enum class Wish { skill, blow, flight };
+    // `blow` is an attack while the character walks past, `flight` a teleport.
     void obey(Wish, Order);
     bool awaits(Wish wish) const { return bool(orders[std::size_t(wish)]); }
-    bool isFree() const;                               // no step or attack is running, and the pause after the last one is over
-    bool isSteered() const { return stick || finger; } // by joystick or finger, so an order must not walk elsewhere
+    bool isFree() const;                               // no action runs, and the pauses after the last attack and cast are over
+    bool isSteered() const { return stick || finger; } // while true, an order must not move the character
 
-    // The player takes the character back from automatic play, and drops his target and all orders. The walk ends too, unless the
-    // minimap has just begun it. Call it before anything else that sends the character elsewhere.
+    // Ends automatic play, the walk (except for `minimap`) and all orders, and drops the target. Call it before `goToNpc` or
+    // `plan` if the player has ordered the walk. `goTo` and touches call it themselves.
     enum class TakeOver { joystick, secondTap, minimap, order };
     void takeOver(TakeOver reason);
     Signal<TakeOver> takenOver;
 
-    bool isWalking() const { return waypoint || !route.m_APathList.empty(); } // along a path
-    const std::optional<MapCell>& tapMarker() const { return marker; }        // the goal of a walk that a touch began
-    bool walksOnceReady() const; // a map is loading, and the player will walk as soon as it is ready
+    bool isWalking() const { return waypoint || !route.m_APathList.empty(); }
+    const std::optional<MapCell>& tapMarker() const { return marker; } // the goal of a walk that a touch began
+    bool walksOnceReady() const; // a map is loading, and the player will walk when it is ready
 
     void removeTapMarker() { marker.reset(); }
     bool seeksNpcOn(int map) const;
@@ -51,29 +50,28 @@ public:
 
     void update(); // call it once a frame, after `MainPlayer::update`
 
-    // For automatic play, which is in a library that uses this one. Whenever the player is free to act and no order waits, a pass emits
-    // `beforeWalk`, and then `beforeStep` if the path leads on, else `afterWalk`.
+    // For automatic play. `beforeWalk` is emitted in each frame in which the player can act and no order waits. Then follows
+    // `beforeStep` if there is a path to walk, else `afterWalk`.
     struct Pass {
-        bool ended = false;   // a listener has acted, and nothing more happens in this pass
-        bool picking = false; // the path leads to a ground item; the visit to an NPC waits
+        bool ended = false;   // a listener has acted; nothing more happens in this frame
+        bool picking = false; // the path leads to a ground item, so the visit to an NPC waits
     };
     Signal<Pass&> beforeWalk;
     Signal<Pass&> beforeStep;
-    Signal<Pass&> afterWalk;          // no path is left
-    bool fightsAutomatically = false; // automatic play sets it; the first touch of the ground then only warns
+    Signal<Pass&> afterWalk;
+    bool fightsAutomatically = false; // set by automatic play
 
-    // Unlike `goTo` and `stop`, these change nothing but the path.
+    // Unlike `goTo` and `stop`, these change only the path.
     MapRoute::Result plan(MapRoute::Destination);
     void dropPath();
 
-    // Called when the server's messages arrive.
     void enteredMap();
     void stageReady();
-    void replan();  // after a jump that keeps the walk going, or when cells have been blocked
-    void refused(); // a step was refused: the path is dropped, and planned anew to an NPC, a quest's place or a held finger
+    void replan();  // plans the current walk anew from the player's cell
+    void refused(); // drops the path after a refused step
 
 private:
-    bool mayWalk() const; // if the map isn't ready yet, the walk waits for it
+    bool mayWalk() const; // also true while the map loads
     bool canAct() const;
     void tryOrders();
     void steer();
@@ -93,10 +91,10 @@ private:
     MapRoute& route = MapRoute::getme();
 
     std::optional<int> stick;
-    std::optional<MapCell> finger; // held on the ground
+    std::optional<MapCell> finger;
     bool fingerIsFollowed = false; // the path leads to it
     CreatureId touched = 0;
-    std::array<Order, 3> orders; // by wish
+    std::array<Order, 3> orders;
 
     std::optional<MapCell> waypoint, marker;
     std::optional<MapRoute::Destination> postponed;

@@ -4,7 +4,7 @@
 
 inline bool isDirection(int dir) { return dir >= 0 && dir < 8; }
 
-// A creature's appearance, from either of the two records. Fields that the record lacks keep their initial values.
+// A creature's appearance, made from a player's record or from another creature's.
 struct CreatureFeature : stCretFeature {
     CreatureFeature(const stPlayerFeature& f)
         : stCretFeature(f.common), pkValueColor(f.btNameColor), guildId(f.dwClanId), guildProLevel(f.btClanMaster),
@@ -27,7 +27,7 @@ struct CreatureHealth {
     bool operator==(const CreatureHealth&) const = default;
 };
 
-// A creature's name and its master's, put together as a message's `btType` says.
+// A creature's name, combined with its master's as `btType` requires.
 struct CreatureNaming {
     explicit CreatureNaming(const auto& m) : name(m.szShowName), namesOwner(m.btType == 4 || m.btType == 5) {
         if (m.btType == 1 || m.btType == 2) name = m.szMasterName + "的" + name;
@@ -37,10 +37,10 @@ struct CreatureNaming {
 
     std::string name;
     bool namesOwner;
-    std::string ownerName; // the player or the team that a boss belongs to
+    std::string ownerName;
 };
 
-// What the server sends about a creature that comes into sight, from either of its two messages.
+// What the server sends about a creature that comes into sight.
 struct Sighting {
     Sighting(const AvaterInSightCreationDecoder& m) : Sighting(m, CreatureNaming{m}.name) {
         ownerName = CreatureNaming{m}.ownerName;
@@ -52,9 +52,9 @@ struct Sighting {
 
     stCretLocation location;
     CreatureId id;
-    std::string showName;  // without its master's
-    std::string name;      // with its master's, if the message asks for that
-    std::string ownerName; // of a boss
+    std::string showName; // without its master's
+    std::string name;     // with its master's, if `btType` requires it
+    std::string ownerName;
     bool dead;
     int level, dir;
     CreatureHealth health;

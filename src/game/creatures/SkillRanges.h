@@ -4,8 +4,8 @@
 
 #include <optional>
 
-// How far the main player's skills reach. This library can't see the skill model, so that model sets `of`.
+// How far the main player's skills reach. `combat::Skills` sets `of`, because this library can't include it.
 struct SkillRanges : One<SkillRanges, Lifetime::run> {
-    // In cells; nothing for a skill that the player doesn't hold.
+    // In cells; no value for a skill that the player hasn't learned.
     std::function<std::optional<int>(int skill)> of = [](int) { return std::nullopt; };
 };

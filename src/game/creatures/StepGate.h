@@ -2,15 +2,14 @@
 
 #include "engine/runtime/Clock.h"
 
-// The player's steps show at once, and over a slow connection several are on their way to the server. When the server puts the player
-// elsewhere, by a refusal, a jump or a push, it will refuse those steps too, as they start where he no longer is. It would also refuse any
-// further step, so the gate stays closed, and no step is sent, until they are answered.
+// After the server has put the player elsewhere, it refuses the steps that are still on their way to it, because they start from
+// the old cell. Until they are answered, the gate is closed and no step is sent.
 class StepGate : public One<StepGate, Lifetime::role> {
 public:
     void stepped();
     void displaced() { isDisplaced = true; }
 
-    bool awaitsAnswers() const; // to the last step
+    bool awaitsAnswers() const; // whether the last step may still be unanswered
     bool isClosed() const { return isDisplaced && awaitsAnswers(); }
 
 private:

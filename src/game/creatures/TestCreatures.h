@@ -19,7 +19,7 @@ public:
     static constexpr CreatureId ownId = 1;
     static constexpr MapCell start{30, 36}; // on open ground
 
-    // `alsoStart` runs before the first map is entered: it can start other parts of the program.
+    // `alsoStart` runs before the first map is entered.
     explicit TestCreatures(const std::function<void()>& alsoStart = {}) {
         MapLoader::listenToServer();
         startCreatures();
@@ -35,7 +35,7 @@ public:
     static PlayerController& controller() { return PlayerController::getme(); }
     static CreatureManager& creatures() { return CreatureManager::getme(); }
 
-    // Pushes all messages with which a server takes the player to a map.
+    // Pushes the messages that take the player to a map.
     void enter(int map, MapCell cell, CreatureId as = ownId) {
         server.push(TestMap::record(map, cell, as));
         TestMap::finishLoading(*this);
@@ -43,7 +43,7 @@ public:
         server.push(player(as, cell, "我"));
     }
 
-    // Records for the current map, to be changed at will and pushed.
+    // Records for the current map, to change and push.
     static stCretLocation at(MapCell cell) { return {gamemap::getme().m_nMapID, u16(cell.x), u16(cell.y)}; }
     static PlayerIntoViewDecoder player(CreatureId id, MapCell cell, std::string name = "路人") {
         using namespace enumCreature;
@@ -76,7 +76,6 @@ public:
         return {.location = at(to), .dwTmpId = id, .dir = i8(dir), .btmovesetp = 1, .btMoveType = type};
     }
 
-    // Pushes an enter-sight record and has its creature made at once.
     BaseCreature& see(const auto& record) {
         server.push(record);
         return *creatures().Get(record.dwTmpId);

@@ -5,7 +5,7 @@
 
 #include <unordered_map>
 
-// What the server has sent that isn't about a single creature. It outlasts a change of map, and may arrive before the first map.
+// Values from the server that aren't about a single creature.
 class WorldFacts : public One<WorldFacts, Lifetime::role> {
 public:
     int m_nAllpeopleNum = 100; // how many other players are shown at the same time
@@ -13,10 +13,9 @@ public:
     int guildOwner() const { return royalGuild; }  // the guild that holds the royal city; 0: none
     const std::string* guildName(int guild) const; // null while it isn't known
 
-    // Both update the guild names that are shown at the players in sight.
     void setGuildOwner(int guild);
     void setGuildName(int guild, std::string name);
-    Signal<> guildNamesChanged; // emitted after either call
+    Signal<> guildNamesChanged;
 
     void wantGuildName(int guild); // emits `guildNameWanted` if the name is unknown or empty
     Signal<int /*guild*/> guildNameWanted;

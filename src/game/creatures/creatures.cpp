@@ -8,14 +8,12 @@
 
 namespace {
 
-// The command "mapplaynum`COUNT".
 void limitPlayersShown(const ScriptCommand& command) {
-    constexpr int usualCount = 30; // for a count of 0 or less. A field that is no number shows nobody.
+    constexpr int usualCount = 30; // if the server sends 0 or less
     const int count = leadingInt(command[1]);
     WorldFacts::getme().m_nAllpeopleNum = startsWithInt(command[1]) && count <= 0 ? usualCount : count;
 }
 
-// The command "guildowner`GUILD".
 void nameRoyalGuild(const ScriptCommand& command) { WorldFacts::getme().setGuildOwner(leadingInt(command[1])); }
 
 // The command "walkto`X,Y". There may be more values before X.

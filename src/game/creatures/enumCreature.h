@@ -2,7 +2,7 @@
 
 #include "engine/runtime/types.h"
 
-// Values that the client and its servers use for creatures. Messages carry them as plain numbers, which may also be none of these.
+// Messages contain these values as plain numbers, and may contain other numbers too.
 namespace enumCreature {
 
 enum State {
@@ -18,7 +18,7 @@ enum State {
     STATE_BACK, // pushed back
     STATE_HOLD, // on guard after an attack, until the next one is possible
     STATE_DEAD,
-    STATE_HUMAN_FIGHT = 103, // these two only name pictures
+    STATE_HUMAN_FIGHT = 103, // the client doesn't use these two
     STATE_HUMAN_MAGIC
 };
 
@@ -45,7 +45,7 @@ enum PkModel {
     PKMODEL_SAFEMODE
 };
 
-// The bodies' tints, as entries of the string table's section `colorStateSection`.
+// The tints of bodies: entries of the text section `colorStateSection`.
 enum ColorState { NORMALSTATE = 1, POSIONSTATE, PETRIFACTIONSTATE, FIREWARNING };
 inline constexpr std::string_view colorStateSection = "basecreature_colorState";
 

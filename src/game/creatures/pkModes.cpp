@@ -24,7 +24,7 @@ bool theGood(const Allegiance&, const Allegiance& other) { return !other.isEvil;
 struct PkModeRow {
     enum Use { unused, byServer, chosen } use;
     Spares hunt, attack, warning;
-    int warningText = 0; // an entry of the texts "system", shown at an attack if `warning` returns true
+    int warningText = 0; // an entry of the text section "system"
 };
 constexpr PkModeRow rows[] = {
     // in the order of `PkModel`

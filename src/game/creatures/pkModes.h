@@ -2,9 +2,8 @@
 
 #include "game/creatures/BaseCreature.h"
 
-// The player's attack mode ("PK mode") says which other players his attacks spare. Only the server changes it. A mode is a number in `PkModel`
-// and a row in pkModes.cpp; in the menu it also has a text "pkmode", a picture "main_pkmode…", and a button in the HUD's layout with its line in
-// ui/hud/frame/PkMenu.cpp.
+// The player's attack mode ("PK mode") decides which other players his attacks spare. Only the server changes it. If you add a
+// mode, also add a text "pkmode", a picture "main_pkmode…" and a button in `hud::PkMenu`.
 
 // What the modes compare.
 struct Allegiance {
@@ -14,10 +13,11 @@ struct Allegiance {
     static Allegiance of(const BaseCreature&);
 };
 
-// Automatic fighting treats two players without a team, or without a guild, as members of the same one. An attack that the player orders doesn't.
+// Whether automatic fighting spares the other player. Here two players without a team count as one team, and two without a guild
+// as one guild.
 bool huntSpares(int pkMode, Allegiance own, Allegiance other);
 bool attackSpares(int pkMode, Allegiance own, Allegiance other);
-void warnOfPkMode(int pkMode, Allegiance own, Allegiance other); // only a warning: whom a mode spares is the server's to decide
+void warnOfPkMode(int pkMode, Allegiance own, Allegiance other); // only a warning: the server decides whom a mode spares
 
-bool canChoosePkMode(int pkMode); // whether the menu, or a map that forces a mode, may request this one
+bool canChoosePkMode(int pkMode); // whether the client may request it
 bool isPkModeShown(int pkMode);   // it has a picture

@@ -4,8 +4,6 @@
 #include "game/login/records.h"
 #include "game/login/worldRecords.h"
 
-// The messages about creatures: they come into sight and leave it, move and fight.
-
 // The server's number of a creature on the current map; 0 is nobody.
 using CreatureId = u32;
 
@@ -55,22 +53,20 @@ struct stCretFeature {
 };
 static_assert(wire::size<stCretFeature> == 25);
 
-// The appearance of a player, a monster in human shape or a hero.
 struct stPlayerFeature {
     stCretFeature common;
     u32 btGroupId; // the team; 0: none
     i8 btGroupMaster;
     i32 dwClanId;    // the guild; 0: none
     i8 btClanMaster; // the position in the guild
-    u32 dwVip;       // the highest of the bits 4 to 18 gives the VIP level: 4 to 7 mean 1, 8 to 18 mean 2 to 12
+    u32 dwVip;       // see `vipLevelOf`
     i8 btNameColor;  // 1 to 3, by the PK value
     u32 wNowKilling; // the PK value: the score for killing other players
 };
 static_assert(wire::size<stPlayerFeature> == 44);
 
-// The appearance of a monster, a pet or an NPC.
 struct stNonPlayerFeature {
-    static constexpr i32 blockedCell = -1; // this `dwCretTypeId` means no creature, but a cell that can't be entered any more
+    static constexpr i32 blockedCell = -1; // this `dwCretTypeId` means that the record only blocks its cell
 
     stCretFeature common;
     u32 dwMonsterAudioId;
@@ -82,7 +78,7 @@ static_assert(wire::size<stNonPlayerFeature> == 41);
 
 // Sight
 
-// A monster, an NPC, a pet or a hero comes into sight.
+// A creature other than a player comes into sight.
 struct AvaterInSightCreationDecoder {
     static constexpr MsgId value{2, 2};
     stCretLocation location;
@@ -93,7 +89,7 @@ struct AvaterInSightCreationDecoder {
     i32 nNowHp, nMaxHp, nNowMp, nMaxMp;
     i8 btDir;
     stNonPlayerFeature feature;
-    i8 btType; // how its name and its master's are combined
+    i8 btType; // how the two names are combined
 };
 static_assert(wire::length<AvaterInSightCreationDecoder> == 180);
 
@@ -144,14 +140,14 @@ struct AvaterMoveEncoder {
 };
 static_assert(wire::length<AvaterMoveEncoder> == 21);
 
-// A creature moves, or the server says where it really is.
+// A creature moves, or the server corrects its place.
 struct AvaterMoveDecoder {
     static constexpr MsgId value{2, 31};
     stCretLocation location;
     CreatureId dwTmpId;
     i8 dir, light;
     i8 moveerrorcode; // not 0: a correction
-    i8 btmovesetp;    // 0 with a `step`: it only turns
+    i8 btmovesetp;    // 0 with `MoveType::step`: it only turns
     MoveType btMoveType;
 };
 static_assert(wire::length<AvaterMoveDecoder> == 27);
@@ -181,7 +177,7 @@ struct AvatorMagicEncoder {
     static constexpr MsgId value{2, 50};
     CreatureId dwTempId;
     i32 nMagicId;
-    i32 nHitMagicId; // the skill whose effect a plain hit carries
+    i32 nHitMagicId; // a plain hit has the effect of this skill; 0: of none
     CreatureId dwTargetId;
     u16 nX, nY;
     bool boself;
@@ -219,7 +215,7 @@ struct AvatorSpellDecoder {
     i8 btDir;
     i32 nX, nY;
     i32 nMagicId;
-    i32 dwActionTick; // for how many milliseconds the effect at the target, or between the two, is repeated
+    i32 dwActionTick; // for how many milliseconds the burst or the link is repeated
 
     static constexpr i32 playedOnTarget = 4007; // the `nMagicId` of a spell that begins at its target
     CreatureId origin() const { return nMagicId == playedOnTarget ? dwTargetId : dwTempId; }
@@ -258,7 +254,6 @@ struct stARpgAbility {
 };
 static_assert(wire::size<stARpgAbility> == 224);
 
-// The main player's level, experience, money and other values.
 struct AvatarBaseAbilityDecoder {
     static constexpr MsgId value{2, 64};
     i32 dwLevel;
@@ -280,7 +275,6 @@ struct AvatarBaseAbilityDecoder {
 };
 static_assert(wire::length<AvatarBaseAbilityDecoder> == 138);
 
-// The main player's hero, and two values of the player.
 struct HeroInfoDecoder {
     static constexpr MsgId value{2, 42};
     i8 btGmLv;
@@ -292,10 +286,9 @@ struct HeroInfoDecoder {
 };
 static_assert(wire::length<HeroInfoDecoder> == 20);
 
-// The state of a world boss, on whichever map it is.
 struct BossStatus {
     int bossId = 0;
     std::string bossName, mapName;
     int bossLvl = 0;
-    int nowHp = 0, maxHp = 0; // the boss is alive while `nowHp` is above 0
+    int nowHp = 0, maxHp = 0;
 };

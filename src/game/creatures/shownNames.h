@@ -6,12 +6,12 @@
 #include "game/creatures/enumCreature.h"
 #include "game/script/formats.h"
 
-// How lists, labels and notices show another player. Requests and comparisons keep the name as it was received.
+// How names are shown. Requests and comparisons need the name as it was received.
 
-// Mark-up that shows the name without zone tags such as "[12区]". The rest is escaped, so none of it is read as mark-up.
+// Mark-up that shows the name without zone tags such as "[12区]". Mark-up inside the name is escaped.
 inline std::string shownName(std::string_view received) { return escapeMarkup(getRealName(received)); }
 
-// The name of a job. For an unknown job it is the warrior's.
+// For an unknown job, the warrior's name.
 inline const std::string& jobText(int job) {
     constexpr int warriorText = 2;
     const bool isKnown = job >= enumCreature::JOB_WARRIOR && job <= enumCreature::JOB_TAOIST;
@@ -21,7 +21,7 @@ inline const std::string& jobText(int job) {
 // The number of a head's picture, 1 to 6; sex is 1 or 2.
 constexpr int headIndex(int job, int sex) { return (job - enumCreature::JOB_WARRIOR) * 2 + sex; }
 
-// The name of the picture that the HUD shows for a player's face.
+// The name of the picture of a player's face, in the HUD's atlas.
 inline std::string facePicture(int job, bool isFemale) {
     constexpr int jobs = 3;
     return "face_" + toText(isFemale ? job + jobs : job);

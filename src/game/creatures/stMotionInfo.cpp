@@ -13,7 +13,7 @@ struct MotionTable : One<MotionTable, Lifetime::run> {
     MotionTable() {
         for (const stMotionInfo& row : readRows<stMotionInfo>(stMotionInfo::dataname, TableFormat::xml))
             if (row.key) rows.insert_or_assign(row.key, row);
-        humanOfTheTable = rows[stMotionInfo::HUMAN_IDX]; // the table may lack this row, but `setHumanTimes` edits it
+        humanOfTheTable = rows[stMotionInfo::HUMAN_IDX]; // adds the row if the table lacks it
     }
     stMotionInfo humanOfTheTable;
     std::unordered_map<i64, stMotionInfo> rows;

@@ -8,13 +8,13 @@
 struct MotionTiming {
     int frames = 6;
     int interval = 100;
-    std::array<int, 6> boundaries{}; // An attack or a cast has six different intervals; this is when each ends.
+    std::array<int, 6> boundaries{}; // for an attack or a cast: when each of its six intervals ends
 
     int step() const { return (frames + 1) * interval; } // how long a walk or a run takes for one cell
     int total() const { return boundaries.back(); }
 };
 
-// The timings of all creatures with one appearance. A value that the table's row lacks, or gives as 0, has the default.
+// The motion timings of one appearance. If a value is missing or 0 in the table, the default is used.
 class stMotionInfo : public ConfigRow {
 public:
     static constexpr std::string_view dataname = "actormotion";
@@ -25,12 +25,12 @@ public:
     static const stMotionInfo& getMotion(i64 key);
     const MotionTiming& of(enumCreature::State, bool directionalCast) const;
 
-    // For trying out other times of the players' attack or cast; they apply until the program ends. Six zeros restore the table's times.
+    // For trying out other times of the players' attack or cast. Six zeros restore the table's times.
     static void setHumanTimes(MotionTiming stMotionInfo::*motion, std::array<int, 6> times);
     static void resetHumanTimes();
 
     i64 key = keyOf(cell(TableCells::elementName)); // 0: the row describes no creature
-    bool isBadInfo = cell("id").empty();            // then all its values count as 0
+    bool isBadInfo = cell("id").empty();            // if true, all timings are the defaults
 
     MotionTiming stand = even("standframe", 4, "standtime", 250);
     MotionTiming walk = even("walkframe", 6, "walktime", 100);

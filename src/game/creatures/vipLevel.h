@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <bit>
 
-// The highest of the bits 4 to 18 decides: 4 to 7 give level 1, and each further bit one more.
+// The highest set bit from 4 to 18 decides: bits 4 to 7 give level 1, bit 8 level 2, and so on.
 constexpr int vipLevelOf(u32 vipWord) {
     constexpr u32 levelBits = 0x7FFF0;
     const int highest = int(std::bit_width(vipWord & levelBits)) - 1;

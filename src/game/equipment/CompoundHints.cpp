@@ -9,7 +9,7 @@ namespace equipment {
 
 namespace {
 
-// Players far above a group's level get no hint about what it makes from old equipment.
+// High-level players get no hints for the groups that take old equipment.
 bool isOutgrown(const RecipeGroup& group, int level) {
     constexpr int lastLevelOfFirstGroup = 75, lastLevelOfSecondGroup = 80;
     return group.takesOldEquipment() && level > (group.number == 1 ? lastLevelOfFirstGroup : lastLevelOfSecondGroup);

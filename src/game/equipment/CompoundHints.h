@@ -5,16 +5,16 @@
 
 namespace equipment {
 
-// Finds out what can be compounded from the bag. The HUD's button and the dialog's tabs, jobs and groups show it by dots.
-// Once the server has switched the hint on, it follows the bag, whether the dialog is open or not.
+// Finds out what the player can compound from his bag, for the hint badges of the HUD and the dialog. The server must switch this
+// on first.
 class CompoundHints : public One<CompoundHints, Lifetime::role> {
 public:
-    static void listenToServer(); // once, at the start
+    static void listenToServer(); // call it once, at the start
 
-    void checkCompoundStates(); // recounts at once
-    Signal<> changed;           // after each recount
+    void checkCompoundStates();
+    Signal<> changed;
 
-    // God equipment counts for every job, everything else only for the player's. 0 means any group, or any job.
+    // Whether the player can compound something of this type. 0 means any group, or any job.
     bool has(int type, int group = 0, int job = 0) const;
 
 private:

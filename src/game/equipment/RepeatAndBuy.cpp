@@ -47,7 +47,7 @@ void RepeatAndBuy::stop() {
 }
 
 bool RepeatAndBuy::buy(int itemId, int count, i64 priceOfOne) {
-    // An item that is being bought may have been paid for already.
+    // An item that is on its way may have been paid for already.
     if (!purchases.has(itemId) && !items::isMoneySatisfy(priceOfOne * count)) return false;
     purchases.buy(itemId, count);
     if (purchases.has(itemId)) awaitedItem = itemId;

@@ -5,8 +5,8 @@
 
 namespace equipment {
 
-// An improvement that is attempted once or at every tick, and may buy its material from the mall. When the purchase arrives, one
-// attempt follows at once; when it doesn't, the automatic mode ends. The screen decides what an attempt needs and does:
+// Repeats an attempt, such as a blessing, and can buy its material from the mall. When the material arrives, one attempt follows
+// immediately. The screen decides what an attempt needs and does:
 //
 //     RepeatAndBuy blessing{*this, 1s, [this] { bless(); }};
 //     void bless() {
@@ -20,15 +20,15 @@ class RepeatAndBuy {
 public:
     RepeatAndBuy(const Scope& owner, Milliseconds interval, std::function<void()> attempt);
 
-    void start();     // the first attempt comes after one interval. Ticks are skipped while material or the bag is awaited
-    void switchOff(); // ends the automatic mode; a purchase under way is still followed by its attempt
-    void stop();      // ends the mode, and no attempt follows a purchase
+    void start();     // the first attempt comes after one interval
+    void switchOff(); // ends the automatic mode; if material is on its way, one more attempt follows
+    void stop();      // also prevents the attempt after a purchase
     bool isRunning() const { return ticks.running(); }
 
-    // Returns false if the player can't pay. An item that was bought already, but hasn't arrived, is not bought again.
+    // Returns false if the player can't pay. Doesn't buy an item again that is still on its way.
     [[nodiscard]] bool buy(int itemId, int count, i64 priceOfOne);
 
-    Signal<> modeChanged; // emitted when `isRunning` changes
+    Signal<> modeChanged;
 
 private:
     const Scope& owner;

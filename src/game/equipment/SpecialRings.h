@@ -19,7 +19,6 @@ struct SpecialRing {
 };
 std::vector<SpecialRing> specialRingsOf(int job);
 
-// The states of the special rings, as the server last sent them. A new dialog shows them at once.
 class SpecialRings : public One<SpecialRings, Lifetime::role> {
 public:
     enum State { locked, ready, active };

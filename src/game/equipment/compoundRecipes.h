@@ -7,7 +7,7 @@
 
 namespace equipment {
 
-// The types of the compound table, one for each tab.
+// The types of recipes, in the order of the compound table. The dialog has a tab for each.
 enum CompoundType { levelEquipment = 1, godEquipment, compoundMaterials, compoundOrnaments };
 constexpr int compoundJobs = 3;
 
@@ -24,7 +24,7 @@ struct RecipeGroup {
     std::array<std::vector<Recipe>, compoundJobs> byJob;
 
     std::span<const Recipe> recipesFor(int job) const; // none for a job that doesn't exist
-    // If true, a recipe's material stands for any equipment of its wear level that needs no rebirth.
+    // If true, any equipment of the material's wear level can be used as the material, unless it needs a rebirth.
     bool takesOldEquipment() const { return type == levelEquipment && number <= 2; }
 
     struct Request {
@@ -34,9 +34,8 @@ struct RecipeGroup {
     Request requestFor(const Recipe&) const;
 };
 
-std::vector<RecipeGroup> readRecipeGroups(const Json& table); // in the order of their types and numbers
+std::vector<RecipeGroup> readRecipeGroups(const Json& table);
 
-// The table "compoundcfg", read on first use.
 struct CompoundRecipes : One<CompoundRecipes, Lifetime::run> {
     CompoundRecipes();
     const RecipeGroup* find(int type, int number) const;
@@ -44,13 +43,13 @@ struct CompoundRecipes : One<CompoundRecipes, Lifetime::run> {
     std::vector<RecipeGroup> groups;
 };
 
-// A bag, counted once for any number of recipes.
+// The bag's contents, counted once for any number of recipes.
 class MaterialStock {
 public:
     explicit MaterialStock(const items::ItemContainer& bag);
 
     int count(int baseId) const;
-    int heldFor(const RecipeGroup&, int material) const; // counts what a recipe of this group takes as the material
+    int heldFor(const RecipeGroup&, int material) const; // how many items in the bag count as this material
 
 private:
     std::unordered_map<int, int> byBaseId, piecesByWearLevel;

@@ -5,7 +5,7 @@
 namespace equipment {
 namespace {
 
-// A table with as many recipes as the dialog can show. The bag lacks all their materials, so that no search ends early.
+// A table with as many recipes as the dialog can show. The bag has none of their materials.
 std::vector<RecipeGroup> fullRecipeTable() {
     constexpr int oldEquipment = 20091;
     std::vector<RecipeGroup> groups;
@@ -20,7 +20,7 @@ std::vector<RecipeGroup> fullRecipeTable() {
     return groups;
 }
 
-// The time of a frame in which a full bag changes 200 times. The hints can't be switched off again, so each call has a client of its own.
+// The time of a frame in which a full bag changes 200 times.
 double changeFullBag(bool withHints) {
     constexpr int changes = 200, rounds = 31;
     items::TestItems game;

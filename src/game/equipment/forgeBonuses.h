@@ -2,7 +2,7 @@
 
 #include "game/items/effects.h"
 
-// The bonuses that the forge gives to a wear position, whatever item is worn there. They are null at level 0 and above the highest level.
+// The bonuses that the forge gives to a wear position, not to an item. They are null at level 0 and above the highest level.
 namespace equipment {
 
 const stItemEffect* strenBonus(int job, int position, int level);

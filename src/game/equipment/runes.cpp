@@ -21,7 +21,7 @@ struct WornSuit {
     const std::string& bonus(int pieces) const { return text("itemTips", id + pieces); }
 };
 
-// Runes of the same suit give a bonus together. Returns the active suits, or all if none is active, ordered by their id.
+// Returns the active suits, or all suits if none is active, ordered by their id.
 std::vector<WornSuit> listedSuits(const Runes& worn) {
     std::map<int, std::vector<int>> positions;
     for (const stItem* rune : worn) positions[rune->row().suitid].push_back(rune->slot());
@@ -59,7 +59,7 @@ std::string suitHeader(const std::vector<WornSuit>& suits) {
     return header;
 }
 
-// Adds up the suits' bonuses for three pieces. The percentage of each is found in its text: all digits together.
+// Adds up the percentages for three pieces. Each is read from the digits of the suit's bonus text.
 i64 combinedPercent(const std::vector<WornSuit>& suits) {
     i64 sum = 0;
     for (const WornSuit& suit : suits) {

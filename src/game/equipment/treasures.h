@@ -6,9 +6,9 @@
 
 namespace equipment {
 
-// One of the four treasures: a single item at a wear position of its own, activated once and then raised level by level.
+// One of the four treasures. Each has its own wear position, is activated once, and then gains levels.
 struct Treasure {
-    enum Kind { bloodJade, shield, seal, dragonSoul, kindCount }; // also its tab's index
+    enum Kind { bloodJade, shield, seal, dragonSoul, kindCount }; // also the tabs' indices
     static constexpr int topLevel = 120, stageCount = 12;
 
     static const Treasure& of(Kind);
@@ -19,11 +19,11 @@ struct Treasure {
     std::string_view hint; // its code in the server's hints
     items::WearPosition position;
     std::string_view panelRequest, activateRequest, upgradeRequest;
-    std::string_view shopRequest{}; // empty: the server offers nothing for it
+    std::string_view shopRequest{}; // empty: it has no shop
 
     int openingLevel() const;
-    const std::string& resourceName() const; // the name of the resource that a level costs
-    int firstStageItem(int job) const;       // the items of the later stages have the ids after it
+    const std::string& resourceName() const; // the resource that a level costs
+    int firstStageItem(int job) const;       // the later stages have the ids after it
 };
 
 // What the server has sent about a treasure's next level.
@@ -33,19 +33,19 @@ struct TreasureStatus {
     bool isActive = false, isFull = false;
     i64 needed = 0, gathered = 0;
 
-    // Only for the shield. It is repaired with a material from the bag, and rises when the repair is complete.
+    // Only for the shield, which is repaired with a material from the bag.
     int material = 0;
     int innerValue = 0; // the inner force that the next level adds
-    int exchanges = 0;  // how many exchanges the player could make now
+    int exchanges = 0;  // how many times the player can trade other items for the material now
 };
 
-// The texts and numbers with which a screen describes what a worn treasure gives.
+// What a screen shows about a worn treasure.
 struct TreasureStanding {
     TreasureStanding(Treasure::Kind, const items::stItem&, int innerValue, int job);
 
     int power = 0;
     std::optional<i64> addedPower; // what the next level adds; none at the last level
-    std::string lines, nextLines;  // mark-up; empty where the table has no effect row
+    std::string lines, nextLines;  // mark-up; empty without an effect row
 };
 
 }

@@ -20,12 +20,12 @@ ChosenJade::ChosenJade() {
 void ChosenJade::askForTodaysCount(const Scope& asker) {
     const items::ItemContainer& bag = items::ItemStore::getme().bag();
     const auto full = std::ranges::find_if(bag, &items::stItem::isFull);
-    if (!chosen && full != bag.end()) chosen = *full; // it has been full since before the login
+    if (!chosen && full != bag.end()) chosen = *full; // for example one that was already full at the login
     if (chosen) ask(asker, chosen->dwBaseID == forceJade ? "SendNGYTodayCount" : "SendExpYuTodayCount");
 }
 
 JadeTerms JadeTerms::of(int baseId, int usesToday) {
-    constexpr int pricedUses = 4; // later uses share the last entry, but their second option costs more
+    constexpr int pricedUses = 4; // later uses have the last text, but another cost for its second option
     constexpr std::string_view experience = "经验", force = "内功经验";
     const std::string_view secondCost = usesToday >= pricedUses ? "100元宝" : "";
     switch (baseId) {

@@ -7,8 +7,8 @@
 
 namespace events {
 
-// A jade is an item that fills with experience, which the player can claim when it is full. This is the full jade to which the server's next
-// offer refers: the last one that the player used, or that filled up in the bag.
+// A jade is an item that fills with experience. This is the full jade that the player used last, or that filled up last. The
+// server's next offer is for this jade.
 class ChosenJade : public One<ChosenJade, Lifetime::role> {
 public:
     ChosenJade();
@@ -17,16 +17,16 @@ public:
     void SetSelectY(const items::stItem& jade) { chosen = jade; }
     void clear() { chosen.reset(); }
 
-    void askForTodaysCount(const Scope& asker); // the answer fills the jade's dialog; without a full jade nothing is sent
+    void askForTodaysCount(const Scope& asker); // the answer fills the jade's dialog
 
 private:
     std::optional<items::stItem> chosen;
     Scope scope;
 };
 
-// The terms on which a full jade can be used, which depend on how many were used today.
+// The terms for using a full jade. They depend on how many were used today.
 struct JadeTerms {
-    int entry; // of the texts "superJade"
+    int entry; // the index of a text in "superJade"
     std::string_view amountWord;
     std::string_view secondCost{}; // if not empty, it replaces the cost in the text of the second option
 

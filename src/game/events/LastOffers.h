@@ -5,7 +5,7 @@
 
 namespace events {
 
-// What the server last offered in these dialogs, which show it at once when they open again. Null until the first offer.
+// The server's latest offers for two dialogs, which show them when they open again. Null until the first offer.
 struct LastOffers : One<LastOffers, Lifetime::role> {
     Json refining, prayer;
 };

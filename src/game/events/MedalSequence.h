@@ -15,7 +15,7 @@ struct MedalSequence {
         int medal, stars;
         bool operator==(const Step&) const = default;
     };
-    std::optional<Step> after(Step) const; // nothing follows the last medal's last star
+    std::optional<Step> after(Step) const; // empty after the last star of the last medal
     int gradeOf(int medal) const { return medal - FIRST_MEDAL_ID + 1; }
 
     std::vector<int> ids;

@@ -4,8 +4,7 @@
 
 namespace events {
 
-// Which tab the dialog of the server-opening events shows first: the hint code of a tab that has a hint, whatever the hint's state. Empty: no tab
-// has one.
+// The hint code of the tab that the dialog of the server-opening events shows first. Empty if no hint decides it.
 std::string_view firstOpeningTab(const hints::Hints&);
 
 }

@@ -2,7 +2,7 @@
 
 #include "game/items/Reward.h"
 
-// `items::readRewards(list, "bind")` reads rewards in their usual spelling. These functions read the other spellings that servers use for events.
+// Reads the formats of rewards that servers use for events. `items::readRewards(list, "bind")` reads the usual format.
 namespace events {
 
 // A list's entries, keyed "1", "2", …, in ascending order. Unlike `Json::numbered`, it leaves out what is keyed "0".
@@ -13,7 +13,7 @@ struct RewardKeys {
     std::string_view binding{}; // without one, the rewards are unbound
 };
 
-// The entries are what `numberedFromOne`, `Json::sequence` or `Json::list` gives. One without an id is skipped.
+// An entry without an id is skipped.
 //
 //     readRewards(numberedFromOne(pack), {.id = "itemid", .binding = "bind"})
 items::Rewards readRewards(const std::vector<Json>& entries, const RewardKeys& = {});

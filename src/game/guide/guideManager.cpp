@@ -19,7 +19,6 @@ constexpr int slayerToken = 28, tokensForGuide = 12, tokenMap = 4006;
 constexpr int questsGoOnBelowLevel = 49;
 constexpr Milliseconds guidedHuntAfter = 5s;
 
-// These guides lead to a dialog, so they aren't requested while that dialog is shown.
 bool leadsToShownDialog(int id) {
     constexpr int toTreasures[] = {1, 13, 14, 15, 16, 18, 20, 29}, toAchievements[] = {4, 17};
     return (std::ranges::count(toTreasures, id) && dialogIsShown("treasureSystemDialog")) ||
@@ -32,7 +31,7 @@ Target targetOf(const stGuideStep& step) {
     return {step.dialog, step.compType, step.compIndex, item};
 }
 
-// A folded bar's buttons are visible, but beyond the stage's edge.
+// The buttons of a folded bar are `visible`, but outside the stage.
 bool canBeSeen(const Q8Component& control) {
     const Rect stage{0, 0, stageWidth(), stageHeight()};
     return control.isOnScreen() && stage.contains(control.centreOnStage());
@@ -91,10 +90,11 @@ void guideManager::SetStudyByQuestid(int quest, int status) {
 
 void guideManager::SetStudyByIDFromSever(int id) {
     closeForceGuide();
-    // A guide that begins with a `showCp` row only opens or closes the main buttons' bar and starts the guide `nextid`, perhaps one that was met before.
+    // A guide that begins with a `showCp` row only toggles the main buttons' bar and starts the guide `nextid`. `met` prevents an
+    // endless loop.
     for (std::vector<int> met; !std::ranges::count(met, id); id = stepsOfGuide(id).front()->nextid) {
         met.push_back(id);
-        if (id == valleyGuide) openDialog("DravelGu", {.page = "study"}); // that panel has a tutorial of its own
+        if (id == valleyGuide) openDialog("DravelGu", {.page = "study"}); // this dialog has its own tutorial
         if (!mayStart(id)) return;
         CurGuideId = id;
         const std::vector<const stGuideStep*> steps = stepsOfGuide(id);
@@ -126,7 +126,7 @@ void guideManager::begin(int id) {
 
 // The current step
 
-// Controls appear and disappear without a signal: a tab changes, a list is rebuilt, a bar slides. So this checks every frame.
+// Called in each frame, because controls appear and disappear without a signal.
 void guideManager::follow() {
     const stGuideStep* current = step();
     if (!current || betweenSteps) return;
@@ -172,7 +172,7 @@ void guideManager::closeOtherDialogs() const {
     for (Q8Dialog* dialog : Q8UIManager::shownDialogs(Layer::dialogs)) {
         const std::string_view name = dialog->DialogName();
         if (name == hudDialog || std::ranges::count(own, name)) continue;
-        if (name == "reviveDialog") continue; // the server opens it only once, and a dead player has no other way back
+        if (name == "reviveDialog") continue; // a dead player has no other way back
         if (name == "chatDialog") dialog->hide();
         else dialog->Close();
     }
@@ -187,7 +187,7 @@ void guideManager::huntLater() {
     });
 }
 
-// The control's own handlers run after this, on the same tap. The next step waits for them, since they often create its control.
+// The next step begins after the control's own handlers, because they often create the next step's control.
 void guideManager::ontouchguild2() {
     if (!isGuiding()) return;
     const stGuideStep* tapped = step();
@@ -226,7 +226,7 @@ void guideManager::finish(bool done) {
     ended(id, done);
 }
 
-// A hidden dialog that the idle clean-up closes before its step has begun doesn't count.
+// A dialog that hasn't been shown yet doesn't end the guide: hidden dialogs are closed when they aren't used.
 void guideManager::onDialogClosed(const Q8Dialog& dialog) {
     const Q8UIManager& dialogs = Q8UIManager::getme();
     const std::string_view closed = dialog.DialogName();

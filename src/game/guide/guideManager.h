@@ -10,18 +10,18 @@ class Q8Dialog;
 
 namespace guide {
 
-// The tutorial. A guide is the table's rows of one id. Each row is a step that points at a control and waits for its tap.
-// A step attaches while its control is on screen and is pending otherwise. `ui/hud/guide` draws it.
+// The tutorial. A guide's steps are the rows of `mydb_gamecfg::guideSteps` with its id. A step points at a control and waits for
+// a tap on it; while the control isn't on screen, the step is pending.
 class guideManager : public One<guideManager, Lifetime::role> {
 public:
-    static void listenToServer(); // once, at the start
+    static void listenToServer(); // call it once, at the start
     guideManager();
 
-    void SetStudyByIDFromSever(int id);             // starts the guide at once; whatever the id, the running one closes
+    void SetStudyByIDFromSever(int id);             // closes the running guide, then starts this one if it may start
     void SetStudyByID(int id, int sign = 1);        // asks the server, which starts the guide if it is due
-    void SetStudyByQuestid(int quest, int status);  // starts the guide that the table ties to this state of a quest
-    void ontouchguild2();                           // acts like the tap that the step waits for
-    void closeForceGuide();                         // drops the remaining steps
+    void SetStudyByQuestid(int quest, int status);  // starts the guide that the table names for this quest and status
+    void ontouchguild2();                           // ends the waiting step, as a tap on its control does
+    void closeForceGuide();                         // ends the guide
     void cancelAutoAttack() { huntTimers.reset(); } // some steps start automatic fighting after 5 s; this prevents it
 
     bool isGuiding() const { return waiting.has_value(); }                                      // a step waits for its tap
@@ -29,22 +29,22 @@ public:
     const stGuideStep* step() const { return stepsLeft.empty() ? nullptr : stepsLeft.front(); } // waiting or pending
     Q8Component* control() const;                                                               // null unless a step waits
 
-    std::span<const stGuideStep> guidedata;   // the table's rows
-    std::function<bool()> isQuestAreaVisible; // set by the HUD; `questMayGoOn` is emitted only while it returns true
+    std::span<const stGuideStep> guidedata;
+    std::function<bool()> isQuestAreaVisible; // set by the HUD; `questMayGoOn` is emitted only if it returns true
 
     int CurGuideId = -1;           // the guide that was started last, even if it has ended
-    int SpecialGudeId = 0;         // the guide that a screen resumes when it opens; set by the last step
-    bool ZyZhydshow = false;       // set by the welfare hall while there are resources to recover; its guide runs only then
-    bool isGuiding_newfun = false; // a popup presents a new function. When it ends, it clears this and emits `functionPresented`
+    int SpecialGudeId = 0;         // some dialogs start this guide when they open. Each step sets it
+    bool ZyZhydshow = false;       // the recovery guide starts only while this is true
+    bool isGuiding_newfun = false; // a popup presents a new function of the game
 
     Signal<> changed;                        // a step has begun or stopped waiting
     Signal<int /*id*/, bool /*done*/> ended; // `done`: its last step was tapped
-    Signal<bool /*open*/> barWanted;         // a guide opens the main buttons, or toggles them
-    Signal<int /*quest type*/> questMayGoOn; // a new player's guide has ended, so automatic questing goes on
-    Signal<> functionPresented;              // the popup of a new function has ended, so automatic questing may go on
+    Signal<bool /*open*/> barWanted;         // true: open the main buttons' bar; false: toggle it
+    Signal<int /*quest type*/> questMayGoOn; // a new player's guide has ended
+    Signal<> functionPresented;              // the popup of a new function has ended
 
 private:
-    // What lasts as long as a step waits.
+    // Exists while a step waits for its tap.
     struct Waiting {
         explicit Waiting(Q8Component&);
         ~Waiting();
@@ -55,14 +55,13 @@ private:
         bool wasTouchable;
         Scope scope;
     };
-    // What lasts as long as a guide runs.
     struct Run {
         explicit Run(int guide) : id(guide) {}
         int id;
         std::vector<std::string_view> dialogs; // of all its steps; a forced step leaves them open
-        std::string_view metDialog;            // the dialog of a step that was last seen on screen
-        const stGuideStep* attached = nullptr; // the step that attached last
-        const stGuideStep* missed = nullptr;   // the step whose missing control was logged last
+        std::string_view metDialog;            // the last dialog that was shown for a step
+        const stGuideStep* attached = nullptr;
+        const stGuideStep* missed = nullptr; // the step whose missing control was logged
         Scope scope;
     };
 
@@ -78,7 +77,7 @@ private:
     void finish(bool done);
     void onDialogClosed(const Q8Dialog&);
 
-    std::vector<const stGuideStep*> stepsLeft; // the steps that are not tapped yet
+    std::vector<const stGuideStep*> stepsLeft;
     std::optional<Run> run;
     std::optional<Waiting> waiting;
     bool betweenSteps = false;
@@ -86,12 +85,12 @@ private:
     Scope scope;
 };
 
-// What a step of the kind "point" has as its index: "X#Y" or "X#Y#LEFT#TOP#WIDTH#HEIGHT", in the coordinates of its dialog.
+// The index of a step of the kind "point": "X#Y" or "X#Y#LEFT#TOP#WIDTH#HEIGHT", in the coordinates of its dialog.
 struct GuideSpot {
     Point point;
-    std::optional<Rect> area; // where a tap counts; without one, anywhere on the dialog
+    std::optional<Rect> area; // where a tap counts; null: anywhere on the dialog
 };
-std::optional<GuideSpot> spotOf(const stGuideStep&); // nothing for a step of another kind
+std::optional<GuideSpot> spotOf(const stGuideStep&); // null for a step of another kind
 
 inline bool isArrow(const stGuideStep& step) { return step.guidetype == 1; }
 inline bool isBubble(const stGuideStep& step) { return step.guidetype == 2; }

@@ -9,8 +9,7 @@
 
 namespace guild {
 
-// Supplies what name plates show of players' guilds: it asks for the names that `WorldFacts` lacks, and keeps the main player's set of
-// hostile guilds.
+// Requests the guild names for name plates, and keeps the main player's set of hostile guilds.
 class GuildPlates : public One<GuildPlates, Lifetime::role> {
 public:
     GuildPlates();
@@ -19,7 +18,7 @@ private:
     void requestGuildName(int guildId);
     static void setEnemies(std::span<const u32> guildIds);
 
-    std::unordered_set<int> hasRequestIds; // asked for, and not answered yet
+    std::unordered_set<int> hasRequestIds; // requested, and not answered yet
     Scope scope;
 };
 

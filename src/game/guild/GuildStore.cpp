@@ -76,7 +76,7 @@ bool StoreFilter::passes(const items::stItem& item) const {
 
 RecycleChoice::RecycleChoice(std::span<const items::stItem> offered, int level) : level(level) {
     for (const items::stItem& item : offered) {
-        const stItemBase* row = item.ItemBase(); // items that the tables lack are kept
+        const stItemBase* row = item.ItemBase(); // unknown items aren't recycled
         if (!row || row->rebirthlvl > 0 || row->wearlvl > level) continue;
         ids.push_back(item.i64ItemID);
         value += recyclingValue(row->wearlvl);

@@ -9,8 +9,7 @@
 
 namespace guild {
 
-// The equipment in the guild's storehouse. Buttons in the item tip donate and take items. They work only while the guild's window is shown, and
-// only then their results request the content again.
+// The equipment in the guild's storehouse. The item tip's buttons donate and take items only while the guild's window is shown.
 class GuildStore : public One<GuildStore, Lifetime::role> {
 public:
     GuildStore();
@@ -28,15 +27,14 @@ private:
 
 bool canBeDonated(const items::stItem&);
 
-// What the storehouse's page shows of the content.
 struct StoreFilter {
-    std::optional<int> job;    // only items for just this job; those for every job don't pass
-    std::optional<i64> points; // only items that cost no more
+    std::optional<int> job;    // only items for this job alone
+    std::optional<i64> points; // only items that cost at most this much
 
     bool passes(const items::stItem&) const;
 };
 
-// What an officer recycles in one go: of the given items, those that need no rebirth and no more than `level`.
+// The items that an officer recycles together: those up to wear level `level` that require no rebirth.
 struct RecycleChoice {
     RecycleChoice(std::span<const items::stItem>, int level);
     void send() const;

@@ -39,7 +39,7 @@ void GuildTip::setGuildTip(Kind news, bool shown) {
     hud::Hud::getme().setTip(hud::Hud::guild, shown);
 }
 
-// An invitation that the player hasn't opened yet is replaced only by a newer one from the same player to the same guild.
+// Until the player opens an invitation, others are ignored, except a newer one from the same player to the same guild.
 void GuildTip::hearInvitation(const Invitation& next) {
     const auto isSame = [](const std::string& one, const std::string& other) { return !one.empty() && one == other; };
     if (!waiting || (isSame(waiting->szName, next.szName) && isSame(waiting->szGuildName, next.szGuildName))) waiting = next;

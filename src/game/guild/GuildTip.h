@@ -8,8 +8,7 @@
 
 namespace guild {
 
-// The HUD's guild icon, and what it announces: an invitation that the player hasn't opened yet, or applicants to his guild. The latest message
-// decides whether the icon shows and where a tap leads. This also tells the player why an invitation that he has sent has failed.
+// The HUD's guild icon. It announces an invitation, or applicants to the player's guild, depending on the latest message.
 class GuildTip : public One<GuildTip, Lifetime::role> {
 public:
     using Invitation = stGlobalGuildInviteInterRet;

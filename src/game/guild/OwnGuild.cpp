@@ -13,7 +13,7 @@ namespace guild {
 OwnGuild::OwnGuild() {
     MsgProc& messages = MsgProc::getme();
     messages.on(scope, [this](const stGlobalGuildChangeGuild& m) {
-        Answers::getme().given(); // the guild may have a new level, so the player may buy the next one
+        Answers::getme().given(); // the guild may have a new level, so the next upgrade may be ordered now
         takeSummary(m.guildinfo);
     });
     messages.on(scope, [this](const stGlobalGuildCurGuildInfoRet& m) { takeDetails(m.guildinfo); });
@@ -51,7 +51,7 @@ void OwnGuild::askForSummary(const Asker& asker) { ask(asker, stGlobalGuildChang
 void OwnGuild::askForDetails(const Asker& asker) { ask(asker, stGlobalGuildCurGuildInfo{.dwGuildId = u32(id())}); }
 void OwnGuild::askForOwnRecord(const Asker& asker) { ask(asker, stGlobalGuildSelfInfo{}); }
 
-// The summary may arrive before the player's new appearance, which has the new guild's id. So it is kept whatever its id.
+// The summary may arrive before the player's new guild id, so it is kept even if the ids differ.
 void OwnGuild::takeSummary(const stGSGuildInfo& told) {
     known.myguildName = told.szGuildName;
     known.myguildid = told.dwGuildId;
@@ -87,7 +87,7 @@ void OwnGuild::takePosition(u32 told) {
 // The notice
 
 bool OwnGuild::changeNotice(std::string notice) {
-    if (notice.empty()) notice = " "; // servers take one blank for no notice
+    if (notice.empty()) notice = " "; // for the server, a blank means no notice
     if (toGB2312(notice).size() > decltype(stGlobalGuildChangeNotice::szGuildNotice)::width) return false;
     const bool isOrdered = order(stGlobalGuildChangeNotice{.szGuildNotice = notice});
     // If the same notice was ordered twice in a row, it was sent only once.

@@ -9,15 +9,15 @@
 
 namespace guild {
 
-// A line of the log of red packets, which are gifts of money to the members.
+// An entry in the log of red packets, which are gifts of money to the members.
 struct RedPacketNews {
     enum Type { handedOut = 1, grabbed = 2 };
     Type type;
-    std::string Name; // as it was received
+    std::string Name; // show it with `shownName`
     std::string count;
 };
 
-// What is known of the player's guild. Screens show it until newer data arrives.
+// The last known data about the player's guild.
 struct myguildTemData {
     std::string myguildName;
     u32 myguildid = 0, myguildlvl = 0;
@@ -27,8 +27,7 @@ struct myguildTemData {
     std::deque<RedPacketNews> myguildHBGetinfos; // the oldest first
 };
 
-// The guild that the player is in. MainPlayer keeps its id and the player's position; all that is kept here is emptied when the
-// player leaves. A list that a signal carries is valid only while the signal is emitted.
+// The player's guild. The lists that its signals carry are valid only while the signal is emitted.
 class OwnGuild : public One<OwnGuild, Lifetime::role> {
 public:
     OwnGuild();
@@ -39,11 +38,11 @@ public:
 
     const myguildTemData& summary() const { return known; }
     static void askForSummary(const Asker&);   // answered by `summaryTold`, then `positionTold`
-    static void askForDetails(const Asker&);   // answered by `detailsTold`; they add the notice and the numbers of members
+    static void askForDetails(const Asker&);   // answered by `detailsTold`; adds the notice and the numbers of members
     static void askForOwnRecord(const Asker&); // answered by `positionTold`
     Signal<> summaryTold, detailsTold, positionTold;
 
-    // The summary changes when the server accepts the notice. False: it is too long, and nothing was sent.
+    // The summary changes when the server accepts the notice. False: the notice is too long, and wasn't sent.
     bool changeNotice(std::string notice);
     Signal<> noticeAccepted;
 

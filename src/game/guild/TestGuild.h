@@ -5,7 +5,7 @@
 
 namespace guild {
 
-// The whole client in the town, with the test as the server that puts the player, "我", into guilds:
+// A test client that can put the player, "我", into guilds:
 //
 //     TestGuild game;
 //     game.enterGuild(7, leader);
@@ -15,7 +15,7 @@ public:
         server.push(message);
         frame();
     }
-    void enterGuild(int id, int position = ordinary) { see(me().id(), "我", id, position); } // 0: the player leaves
+    void enterGuild(int id, int position = ordinary) { see(me().id(), "我", id, position); } // id 0: the player leaves
     void see(CreatureId creature, std::string name, int guildId, int position = ordinary) {
         PlayerIntoViewDecoder look = TestCreatures::player(creature, me().cell(), std::move(name));
         look.feature.dwClanId = guildId;

@@ -17,7 +17,7 @@ std::string eventTimeText(std::time_t time) {
     return written;
 }
 
-// Breaks a long line about the guild's wealth, and indents the rest to the start of the first line's text.
+// Breaks a long line about the guild's wealth, and indents its second half like the text above it.
 std::string withWealthBroken(std::string words) {
     constexpr std::size_t longestLine = 62, indent = 26;
     constexpr std::string_view wealth = "帮会 财富增加";
@@ -39,7 +39,7 @@ std::optional<std::string> eventWords(const std::string& told) {
     const Fields<'+'> parts{told};
     const std::string& second = parts[1];
     if (second.empty() && parts.size() <= 2) return withWealthBroken(parts[0]);
-    // A "+" that no number follows belongs to somebody's name.
+    // If no number follows the "+", it belongs to somebody's name.
     if (second.empty() || second.find_first_not_of("0123456789") != std::string::npos) return withWealthBroken(told);
     const stItemBase* item = mydb_gamecfg::getme().item.find(parts.number(1));
     if (!item) return {};

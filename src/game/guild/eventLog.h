@@ -4,7 +4,7 @@
 
 namespace guild {
 
-// The guild's events as one mark-up text: a line each, the newest first, with the device's local time.
+// The guild's events as mark-up, the newest first, in the device's local time.
 std::string eventLogText(std::span<const stGuildEvent>);
 
 }

@@ -2,7 +2,7 @@
 
 #include "engine/network/wire.h"
 
-// Guilds: message group 42. The invitation and the chat ban that name menus send are in game/social/guildNameRecords.h.
+// Guilds: message group 42. Its messages for inviting a player and banning him from chat are in game/social/guildNameRecords.h.
 // Pages count from 1, and times are seconds since 1970.
 
 struct stGuildDB {
@@ -23,7 +23,7 @@ struct stGuildDB {
 static_assert(wire::size<stGuildDB> == 2160);
 
 struct stSingleGuildinfo {
-    static constexpr i8 hostile = 1; // of `btRelation`; any other value is no relation
+    static constexpr i8 hostile = 1; // a value of `btRelation`
     stGuildDB db;
     u32 dwCurGuildPlayerCount, dwCurGuildOnlineCount, dwGuildPlayerTotalLvl;
     Text<288> szAllMasters; // the officers, separated by commas, the leader first
@@ -104,7 +104,7 @@ static_assert(wire::size<stGlobalClientSearchGuild> == 48);
 
 struct stGlobalClientSearchGuildRet {
     static constexpr MsgId value{42, 78};
-    stSingleGuildinfo guildinfo; // without a name: there is no such guild
+    stSingleGuildinfo guildinfo; // without a name if there is no such guild
 };
 static_assert(wire::size<stGlobalClientSearchGuildRet> == 2467);
 
@@ -139,7 +139,7 @@ static_assert(wire::size<stClientGetSingleGuildInfoRet> == 52);
 
 struct stCreatGlobalGuild {
     static constexpr MsgId value{42, 1};
-    enum Operation : i8 { create = 0, other = 2, checkName = 3 }; // the client never sends 2, but shows its result
+    enum Operation : i8 { create = 0, other = 2, checkName = 3 }; // the client never sends `other`, but shows its result
     i8 btOPType;
     Text<MAX_NAME_LEN> szGuildName;
     Text<512> szGuildNotice;
@@ -156,7 +156,7 @@ static_assert(wire::size<stCreatGlobalGuildRet> == 6);
 
 // Applications and invitations
 
-// The client sets only the two names.
+// The client sets only the names.
 struct stGlobalGuildAskJoinGuild {
     static constexpr MsgId value{42, 6};
     Text<MAX_NAME_LEN> szName;
@@ -216,11 +216,11 @@ static_assert(wire::size<stGlobalGuildMasterRetAskJoin> == 150);
 
 struct stGuildApply {
     static constexpr MsgId value{42, 79};
-    i8 btState; // unless 0, applicants wait
+    i8 btState; // 0: no applicants wait
 };
 static_assert(wire::size<stGuildApply> == 1);
 
-// Received: an invitation. Sent: the answer, with the two names as they were received.
+// Received: an invitation. Sent: the answer, with the same two names.
 struct stGlobalGuildInviteInterRet {
     static constexpr MsgId value{42, 65};
     enum Answer : i8 { accept = 1, refuse = 2 };
@@ -286,7 +286,7 @@ struct stGlobalGuildMemberLeave {
 };
 static_assert(wire::size<stGlobalGuildMemberLeave> == 97);
 
-// Sent: asks for the summary of the player's guild. Received: that summary.
+// Sent: asks for the summary of the player's guild. Received: the summary.
 struct stGlobalGuildChangeGuild {
     static constexpr MsgId value{42, 3};
     double dwOnlyId; // the guild's id
@@ -336,7 +336,7 @@ static_assert(wire::size<stGloalClientGuildEventRet> == 4);
 
 struct stGlobalGuildAddToDiplomacy {
     static constexpr MsgId value{42, 27};
-    static constexpr i8 war = 3; // of `btType`
+    static constexpr i8 war = 3; // a value of `btType`
     i8 btType;
     Text<MAX_NAME_LEN> szGuildName;
 };
@@ -352,6 +352,6 @@ static_assert(wire::size<stGlobalGuildAddToDiplomacyRet> == 50);
 
 struct strGlobalGuildSendFightList {
     static constexpr MsgId value{42, 33};
-    List<u32> guildIds; // all that are at war with the player's guild
+    List<u32> guildIds; // all guilds at war with the player's guild
 };
 static_assert(wire::size<strGlobalGuildSendFightList> == 4);

@@ -8,7 +8,7 @@ namespace guild {
 namespace {
 
 struct PacketEntry {
-    std::string name; // "KEY=TIME", as the lists have it
+    std::string name; // "KEY=TIME"
     i64 time;
     bool isMarked;
 };
@@ -26,8 +26,8 @@ void readPackets(std::string_view field, std::vector<PacketEntry>& entries) {
 
 }
 
-// Counts like the servers' scripts, since both must reach the same number: each further field of packets counts those of the earlier fields
-// again, and there is no time if the count equals the length of the last list.
+// The result must be the same as in the server's scripts, even where it looks wrong: a packet may be counted twice, and
+// `mycangetHBtime` may stay 0.
 RedPacketState RedPacketState::read(const Fields<'&'>& fields) {
     RedPacketState state;
     std::set<std::string> listed;

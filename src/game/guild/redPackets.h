@@ -5,14 +5,16 @@
 
 namespace guild {
 
-// The server's message about the guild's red packets (gifts of money). After its code, two kinds of fields alternate: "KEY=TIME+KEY=TIME" names
-// closed packets, "KEY=TIME+MARK|TIME+MARK:KEY=…" describes packets. One is open if its MARK isn't empty and it isn't named as closed.
+// The server's message about the guild's red packets (gifts of money). After the code, two kinds of fields alternate:
+//   the packets that the player has taken: "KEY=TIME+KEY=TIME"
+//   the packets of the guild: "KEY=TIME+MARK|TIME+MARK:KEY=…"
+// A packet is open (the player can take it) unless he has taken it already or nothing follows its "+".
 struct RedPacketState {
     static RedPacketState read(const Fields<'&'>&);
-    int secondsLeft(std::chrono::system_clock::time_point now) const; // a packet lasts a day; 0 while none is open
+    int secondsLeft(std::chrono::system_clock::time_point now) const; // a packet lasts a day; 0 if none is open
 
     int openCount = 0;
-    i64 mycangetHBtime = 0; // of the newest packet that isn't listed, in seconds since 1970; 0: there is none
+    i64 mycangetHBtime = 0; // when the newest packet that the player hasn't taken was handed out, in seconds since 1970; or 0
 };
 
 }

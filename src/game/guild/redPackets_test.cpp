@@ -11,11 +11,11 @@ TEST(RedPacketState, CountsAsTheScriptsExpect) {
         i64 newest;
     } cases[]{
         {"1&&", 0, 0},
-        {"1&&a=10+x|30+x:b=20", 3, 30}, // three packets; the one without "+", "b=20", counts as open too
-        {"1&&a=10+x|50+", 1, 50},       // nothing follows the "+" of 50: it isn't open, though it is the newest
+        {"1&&a=10+x|30+x:b=20", 3, 30}, // an entry without "+" is open
+        {"1&&a=10+x|50+", 1, 50},       // an entry without a mark after its "+" isn't
         {"1&a=30&a=10+x|20+x|30+x", 2, 20},
-        {"1&a=30&a=10+x|30+x", 1, 0}, // one open packet and a list of one entry: then there is no time
-        {"1&&a=10+x&&b=20+x", 3, 20}, // the second field of packets counts those of the first again
+        {"1&a=30&a=10+x|30+x", 1, 0},
+        {"1&&a=10+x&&b=20+x", 3, 20},
         {"1&&a=10+x&a=10+c=1+d=1&b=5+x", 2, 5},
     };
     for (const auto& [code, open, newest] : cases) {

@@ -13,7 +13,7 @@ struct stDonateLog {
 };
 static_assert(wire::size<stDonateLog> == 478);
 
-// A guild has one storehouse, so `dwStoreId` is always 0. In all results, a `btError` of 0 is success.
+// `dwStoreId` is always 0. In all results, a `btError` of 0 means success.
 
 struct stBeginDonateEquip {
     static constexpr MsgId value{43, 1};
@@ -39,7 +39,7 @@ static_assert(wire::size<stViewGuildPackage> == 4);
 struct stViewGuildPackageRet {
     static constexpr MsgId value{43, 4};
     enum Segment : u8 { first, middle, last, only };
-    u8 dwStoretype; // which segment of the content this is
+    u8 dwStoretype; // a Segment
     u32 dwStoreId;
     List<stItemRecord> items;
 };
@@ -58,7 +58,7 @@ struct stSucessGetGuildPackageItem {
 };
 static_assert(wire::size<stSucessGetGuildPackageItem> == 426);
 
-// No screen asks for the log.
+// The client never requests the log.
 struct stGuildDonateItemLog {
     static constexpr MsgId value{43, 10};
 };
@@ -73,8 +73,8 @@ static_assert(wire::size<stGuildDonateItemLogRet> == 5);
 struct stGuidMasterRecoverItem {
     static constexpr MsgId value{43, 14};
     Id64 i64ItemId;
-    i32 itemlv;  // the level up to which the officer recycles
-    bool islast; // the last item that the officer recycles in one go
+    i32 itemlv;  // the level limit that the player has chosen
+    bool islast; // it is the last item of this recycling
 };
 static_assert(wire::size<stGuidMasterRecoverItem> == 13);
 

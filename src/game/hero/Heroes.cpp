@@ -40,7 +40,7 @@ std::optional<int> Heroes::activationLeft(int job) const {
     return count.running() ? std::optional{count.left() - 1} : std::nullopt;
 }
 
-// The countdown runs one second longer than it shows, so that the server's has ended when the states are requested again.
+// The server's countdown must have ended when `requestBaseInfo` is sent, so this one runs a second longer.
 void Heroes::countActivation(int job, int seconds) {
     constexpr int guideAt = 180;
     Countdown& count = entries[std::size_t(indexOfJob(job))].activation;

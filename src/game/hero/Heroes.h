@@ -10,26 +10,26 @@
 
 namespace hero {
 
-// What the server's scripts have sent about the player's three heroes, the companions that fight for him. It may exist before the main player does.
-// MainPlayer has the current hero's job, levels, experience and attributes, and ItemStore has the heroes' equipment.
+// The data of the player's three heroes, companions that fight for him. The current hero's levels, experience and attributes are
+// in MainPlayer, the heroes' equipment in ItemStore.
 class Heroes : public One<Heroes, Lifetime::role> {
 public:
     // Each hero
 
     enum class State { locked, ready, active };
-    void takeStates(const Json& list);                // replaces all three
-    std::optional<State> stateOf(int job) const;      // none: the last list had no entry for it
-    std::optional<int> activationLeft(int job) const; // in seconds, while its countdown runs
+    void takeStates(const Json& list);
+    std::optional<State> stateOf(int job) const;      // none if the last list had no entry for this hero
+    std::optional<int> activationLeft(int job) const; // in seconds; none if no countdown runs
     Signal<> statesTold;
     Signal<> activationTicked;
 
     // The current hero
 
-    void takeStanding(const Fields<'+'>&); // "1+ANY+EXPERIENCE+COOLDOWN+REVIVAL"
+    void takeStanding(const Fields<'+'>&); // "1+IGNORED+EXPERIENCE+COOLDOWN+REVIVAL"
     int cooldownLeft() const { return cooldown.left(); }
     int revivalLeft() const { return revival.left(); }
     bool maySwitch() const { return cooldownLeft() == 0 && revivalLeft() == 0; }
-    Signal<> waitsChanged; // the server has sent cooldown and revival, or the revival is over
+    Signal<> waitsChanged; // emitted by `takeStanding`, and when `revival` ends
 
     struct Health {
         int hp = 0, mp = 0;
@@ -37,9 +37,8 @@ public:
     };
     Watched<Health> health;
 
-    // The window
-
-    Watched<int> displayedJob; // in the heroes' window; 0 while there is none
+    // The job of the hero in the heroes' window; 0 while it is closed.
+    Watched<int> displayedJob;
 
 private:
     struct Entry {
@@ -54,9 +53,9 @@ private:
     Countdown cooldown{scope}, revival{scope};
 };
 
-void requestBaseInfo(int job); // answered with that hero's standing and the list of states
+void requestBaseInfo(int job); // the answer goes to `takeStanding` and `takeStates`
 
-// The guides to a hero who can soon be activated. They differ by whether the heroes' window is open, and by the arrow that they point at.
+// The guides that lead the player to a hero who can soon be activated.
 enum Guide { previousInWindow = 62, nextInWindow = 63, previousFromOutside = 66, nextFromOutside = 67 };
 
 }

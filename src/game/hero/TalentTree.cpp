@@ -12,7 +12,7 @@ TalentTree::TalentTree(int grade, Counts counts, const Costs& costs, i64 magic) 
     cancelTries();
 }
 
-// In the effect table the upper branch continues the trunk, and all branches number their nodes from 5.
+// In effect ids, the trunk and the upper branch are one line with nodes 1 to 10. The other branches have nodes 5 to 10.
 int TalentTree::getEffectId(Node node, int grade, int job) {
     const int number = (node.line == trunk ? 0 : trunkLength) + node.index + 1;
     return leadingInt(formatText("2%d%d%.2d%.2d", job, int{std::max(node.line, upper)}, grade, number));

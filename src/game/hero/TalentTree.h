@@ -7,8 +7,8 @@
 
 namespace hero {
 
-// One grade of a hero's talents: a trunk of four nodes that forks into three branches of six. Each line is lit from its first node
-// on. Beyond the saved nodes the player may try more, as long as there is enough talent magic; the server gets them only when the player saves.
+// One grade of a hero's talents: a trunk that forks into three branches. The player may try nodes beyond the saved ones while his
+// talent magic suffices. The server gets them only when he saves.
 class TalentTree {
 public:
     enum Line { trunk, upper, middle, lower }; // numbered as in requests
@@ -26,7 +26,7 @@ public:
     TalentTree() = default;
     TalentTree(int grade, Counts saved, const Costs&, i64 magic); // grades count from 1
 
-    const Counts& lit() const { return shown; } // saved or tried
+    const Counts& lit() const { return shown; } // how many nodes of each line are saved or tried
     bool isLit(Node node) const { return node.index < shown[node.line]; }
     int costOf(Node node) const { return costs[node.line][std::size_t(node.index)]; }
     int effectOf(Node node, int job) const { return getEffectId(node, grade, job); }

@@ -12,17 +12,16 @@ constexpr int HERO_OPEN_FIRST = 39, HERO_OPEN_SECOND = 62, HERO_OPEN_THIRD = 72;
 
 constexpr bool isHeroJob(int job) { return job >= 1 && job <= jobCount; }
 
-// The client counts heroes by job, but requests count them from 0. In requests, -1 means no hero, which is job 0 here.
+// Requests send a hero's job as 0 to 2, or -1 for no hero. Elsewhere jobs are 1 to 3, and 0 is no hero.
 constexpr int indexOfJob(int job) { return job - 1; }
 constexpr int jobOfIndex(int index) { return index + 1; }
 
-// The server names the warrior's row of the effect table; the other jobs' rows lie one and two strides behind it. 0: there is none.
+// The server sends the effect id for job 1. The id for job 2 is higher by `stride`, the one for job 3 by 2 * `stride`.
 constexpr int effectIdOfJob(int warriorsId, int job, int stride) {
     const int offset = isHeroJob(job) ? stride * indexOfJob(job) : 0;
     return warriorsId > 0 && warriorsId <= std::numeric_limits<int>::max() - offset ? warriorsId + offset : 0;
 }
 
-// The jobs of a player's first, second and third hero.
 constexpr std::array<int, jobCount> heroOrder(int playerJob) {
     constexpr std::array<int, jobCount> byPlayerJob[] = {{3, 2, 1}, {1, 3, 2}, {2, 1, 3}};
     return byPlayerJob[std::clamp(playerJob, 1, jobCount) - 1];

@@ -2,6 +2,6 @@
 
 namespace hero {
 
-void installModels(); // call it once, at the start
+void installModels(); // registers the handler of the heroes' states; call it once, at the start
 
 }

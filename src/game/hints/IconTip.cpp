@@ -27,7 +27,7 @@ Hints Hints::about(std::string_view code) const {
 int Hints::available() const { return int(std::ranges::count(entries, int{Entry::available}, &Entry::st)); }
 
 int Hints::sum() const {
-    constexpr i64 most = 1'000'000; // so that several sums can be added without an overflow
+    constexpr i64 most = 1'000'000;
     i64 total = 0;
     for (const Entry& entry : entries) total += entry.st == Entry::counted ? entry.co : 0;
     return int(std::clamp(total, -most, most));
@@ -80,7 +80,7 @@ void IconTip::take(const std::string& category, const Json& content) {
         told.entries.push_back({std::move(key), entry.text("t2", ""), entry.number("st", 0), entry.number("co", 0)});
     };
     for (const auto& [key, entry] : content.members()) add(key, entry);
-    if (!content.isObject()) // a script's table whose keys count from 1 may come as an array
+    if (!content.isObject()) // a Lua table with keys from 1 may come as an array
         for (const Json& entry : content.sequence()) add(toText(told.entries.size() + 1), entry);
     contents[category] = std::move(told);
     if (category == "bag") tellBag();

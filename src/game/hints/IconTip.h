@@ -8,24 +8,24 @@
 
 namespace hints {
 
-// The dot on a control: yellow for what is available, red for what is counted.
+// The dot on a control: yellow for `plain`, red for `counted`.
 enum class Badge { none, plain, counted };
 constexpr Badge countedIf(bool any) { return any ? Badge::counted : Badge::none; }
 void showBadge(Q8Component&, Badge, Q8Component::HintPlace = Q8Component::HINT_CORNER, Point offset = {});
 
-// The hints of one category.
+// Hints of one category.
 struct Hints {
     struct Entry {
         enum Style { available = 1, counted = 2 };
         std::string key;
-        std::string t2; // what it is about: mostly a tab
+        std::string t2; // names what the hint is about, mostly a tab
         int st = 0, co = 0;
     };
     std::vector<Entry> entries;
 
     Hints about(std::string_view code) const;
-    int available() const; // how many entries are available
-    int sum() const;       // of the counts of all counted entries
+    int available() const; // the number of `available` entries
+    int sum() const;       // adds the counts of the `counted` entries
     Badge badge() const;
 };
 
@@ -34,11 +34,11 @@ protected:
     std::map<std::string, Hints, std::less<>> contents;
 };
 
-// Receives the server's hints and keeps the latest of each category, for the badges of the HUD and of dialogs:
+// The server's latest hints of each category, which are shown as badges:
 //
 //     listen(hints.changed("dz"), [this] { showBadge(tab, hints["dz"].about("qh").badge()); });
 //
-// A category that no feature has registered (HintCategories.h) throws.
+// `changed` and `[]` throw for a category that no feature has registered (HintCategories.h).
 class IconTip : public Told<ToldHints>, public One<IconTip, Lifetime::role> {
 public:
     static void listenToServer();
@@ -46,9 +46,9 @@ public:
 
     const Hints& operator[](std::string_view category) const;
     Signal<>& changed(std::string_view category);
-    static void seen(std::string_view category, std::string_view code); // tells the server
+    static void seen(std::string_view category, std::string_view code); // tells the server that the player has seen the hint
 
-    // Hints that don't come from the server: the client's own code sets them.
+    // Hints that the client sets itself.
     Watched<bool> canCompound, heroWaits;
 
     // The HUD's badges.

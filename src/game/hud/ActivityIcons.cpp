@@ -12,7 +12,7 @@ namespace hud {
 namespace {
 constexpr int firstChargeIcon = 18, dailyChargeIcon = 19, openingEventsIcon = 23, mergeEventsIcon = 27;
 
-// The limited-time activity, an index of the texts "ActiveDialog", that an icon counts down to; 0: none.
+// The id of the icon's limited-time activity in the texts "ActiveDialog"; 0 if it has none.
 int getLimitedActId(int icon) {
     constexpr int firstIcon = 25, activities[] = {2, 3, 4, 7, 8, 10, 11, 12, 13, 14, 101, 102, 103};
     return icon >= firstIcon && icon < firstIcon + std::ssize(activities) ? activities[icon - firstIcon] : 0;
@@ -70,7 +70,7 @@ void ActivityIcons::list(const Head& head) {
     settle();
 }
 
-// Of the two top-up icons, it asks about one only while the other has no entry in `glowing`. The server relies on that.
+// The server requires that the client asks about one of the two top-up icons only while `glowing` lacks the other.
 void ActivityIcons::askAboutRewards() {
     if (listed.contains(firstChargeIcon) && !glowing.contains(dailyChargeIcon)) ask(scope, "shouchong_sys", "control`25,0");
     if (listed.contains(dailyChargeIcon) && !glowing.contains(firstChargeIcon)) ask(scope, "meirichongzhi_sys", "control`26,0");
@@ -97,7 +97,7 @@ void ActivityIcons::showBtnAni(int id, bool shown) {
     if (find(id)) glowing[id] = shown;
 }
 
-// Entries "key=value" tell which rewards can be claimed.
+// Each entry is "KEY=VALUE". A value other than 0 means that a reward can be claimed.
 void ActivityIcons::glowByRewards(const Head& head) {
     constexpr int hallIcon = 16, hallKeys[] = {1, 2, 8, 11};
     constexpr int loginIcon = 15, loginKey = 9;
@@ -112,9 +112,9 @@ void ActivityIcons::glowByRewards(const Head& head) {
     settle();
 }
 
-// Each entry is "ICON#GLOWS#LIFTED". The last two are 1 if the icon is to glow, and if the HUD is to present it in the middle.
+// Each entry is "ICON#GLOWS#LIFTED", with 1 for yes. A lifted icon appears in the middle of the screen.
 void ActivityIcons::drawAttention(const Head& head) {
-    constexpr int rivals[] = {8, 13, 3}; // if several of these are to glow, only the first in this order does
+    constexpr int rivals[] = {8, 13, 3}; // of these, a message lets only the first in this order glow
     std::set<int> noted;
     for (std::size_t i = 1; i < head.size(); ++i) {
         const Fields<'#'> entry{head[i]};
@@ -152,7 +152,7 @@ void ActivityIcons::onClickIcons(const IconVO& icon) {
     const std::string command = icon.lua; // a copy, since running it may remove the icon
     LuaScript::getme().script(command);
     if (opensTreasureHunt && dialogIsShown("treasuredialog")) askFor("treasuredialog", "cangbaogeopen");
-    else if (opensTreasureHunt) order("cangbaogeopen"); // the server's answer opens the dialog
+    else if (opensTreasureHunt) order("cangbaogeopen");
 }
 
 }

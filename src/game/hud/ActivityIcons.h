@@ -10,18 +10,18 @@
 
 namespace hud {
 
-// An icon of the activity bar, as the server's scripts define it.
+// An icon at the top of the HUD, as the server's scripts define it.
 struct IconVO {
     static std::optional<IconVO> from(std::string_view definition); // "id=row=index=picture=command"
-    bool isHidden() const; // it has a place in the first row, but shows only while `lifted` presents it
+    bool isHidden() const;                                          // it keeps its place in its row, but is invisible there
 
     int id = 0;
-    int sortType = 0; // its row, 1 or 2; with any other number the icon is open but isn't shown
+    int sortType = 0; // its row, 1 or 2; any other number: not shown
     int index = 0;    // from right to left
     std::string pic, lua;
 };
 
-// The icons at the top of the HUD, which the server's scripts define, add, remove and make glow.
+// The icons that the server's scripts have opened.
 class ActivityIcons : public One<ActivityIcons, Lifetime::role> {
 public:
     static void listenToServer();
@@ -31,12 +31,11 @@ public:
     const IconVO* find(int id) const;
     bool glows(int id) const { return glowing.contains(id) && glowing.at(id); }
     Signal<> changed;
-    Signal<> wantedInFront;       // to be shown in front of the rest of the HUD; any screen may emit it
-    Signal<const IconVO&> lifted; // the HUD presents this icon in the middle of the screen
+    Signal<> wantedInFront;       // any screen may emit it to show the icons in front of the rest of the HUD
+    Signal<const IconVO&> lifted; // the HUD shows this icon in the middle of the screen
 
     static void onClickIcons(const IconVO&);
 
-    // One icon may count down to the start of its activity.
     Signal<int /*icon*/, int /*seconds*/> countdownBegan;
     bool isLimitActOpen() const { return opensAt && Clock::getme().now() >= *opensAt; }
 
@@ -55,7 +54,7 @@ private:
 
     std::optional<std::map<int, IconVO>> definitions;
     std::optional<Head> earlyList; // a list that has arrived before `definitions`
-    std::set<int> listed;          // the icons of the latest list, open or not
+    std::set<int> listed;          // the icon ids in the server's latest list
     std::map<int, IconVO> openIcons;
     std::map<int, bool> glowing; // false: its glow was switched off
     int countedIcon = 0;

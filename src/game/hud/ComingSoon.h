@@ -14,8 +14,8 @@ struct Preview {
     bool countsRebirths = false; // true: `toGo` counts rebirths; false: levels
 };
 
-// The table of new functions lists what opens at which level of the player or of his hero. This previews the next function, and announces one
-// that has just opened.
+// Functions (game features) open at certain levels of the player or of his hero. This class previews the next function, and
+// announces one that has just opened.
 class ComingSoon : public One<ComingSoon, Lifetime::role> {
 public:
     static void listenToServer();
@@ -23,13 +23,13 @@ public:
 
     Watched<Preview> preview;
 
-    void setcomingsoon(int level, bool boUp = false, bool botui = false); // `botui`: the rows of the rebirths count too
+    void setcomingsoon(int level, bool boUp = false, bool botui = false); // `botui`: also considers the player's rebirths
 
 private:
     void startGuides(int level) const;
     static void announceForHero(int key);
 
-    bool followsRebirths = false; // true once a row for a rebirth was used: the rows for levels are then ignored
+    bool followsRebirths = false; // true after the fourth rebirth: new levels then announce nothing
     Scope scope;
 };
 

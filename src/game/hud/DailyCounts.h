@@ -9,16 +9,15 @@ namespace hud {
 
 enum class Daily { loopQuest, demonSlaying, demonValley, climbingTrial, eliteQuest, materials, prestige, worship, count };
 
-// What the server has sent about the daily activities, besides their counts.
 struct DailyDetails {
-    int buycnt = 0, totalcnt = 0; // further runs of the loop quest: bought today, and the most that can be bought
+    int buycnt = 0, totalcnt = 0; // purchases of further loop quests: done today, and allowed
     std::array<int, 2> oneKeyPrices{};
-    int IsChumo = 0; // demon slaying is open
+    int IsChumo = 0; // 1: demon slaying opens only tomorrow
     bool guidesToChumo = false;
-    int m_nXianShiTime = 0; // of the limited-time quest; 0: there is none
+    int m_nXianShiTime = 0; // from the server; unused
 };
 
-// How often each daily activity has been done today, and how often it may be done.
+// How often each daily activity was done today, and may be done.
 class DailyCounts : public DailyDetails, public One<DailyCounts, Lifetime::role> {
 public:
     static void listenToServer();
@@ -29,7 +28,7 @@ public:
     };
     Count operator[](Daily activity) const { return counts[std::size_t(activity)]; }
 
-    Signal<Daily> told; // emitted with each message, even if nothing has changed
+    Signal<Daily> told;
     Signal<> limitedTimeTold;
 
 private:

@@ -11,7 +11,7 @@ namespace {
 
 bool isStoneStep(int subPos) { return subPos >= 1 && subPos <= EquipLevels::steps; }
 
-// Step 4 opens when the three before it have reached level 3, step 5 with four at level 4, and step 6 with five at level 5.
+// Step N, from 4 on, opens when all steps before it have reached level N - 1.
 void lockAndUnlock(EquipLevels::Stones& stones) {
     constexpr int alwaysOpen = 3;
     for (int before = alwaysOpen; before < EquipLevels::steps; ++before) {

@@ -6,11 +6,11 @@
 
 namespace hud {
 
-// The levels to which one wearer's ten base positions have been improved in the forge. An unknown position or step reads as 0.
+// The levels that one wearer's equipment positions have reached in the forge. An unknown position or step reads as 0.
 class EquipLevels {
 public:
     static constexpr int positions = 10, steps = 6;
-    static constexpr int locked = -1; // a step that opens only when those before it are high enough
+    static constexpr int locked = -1; // a step that opens when those before it are high enough
 
     int getStrenLvl(int pos) const;
     std::span<const int, positions> strenLvls() const { return strengthening; }
@@ -22,7 +22,7 @@ public:
     int getTotalStoneSoulLvl() const;
     using Stones = std::array<int, steps>;
     void setSoulStones(int pos, Stones);
-    void setSoulStone(int pos, int subPos, int level); // only at a position whose stones are known
+    void setSoulStone(int pos, int subPos, int level); // ignored until `setSoulStones` was called for the position
 
     static bool isPosition(int pos) { return pos >= 0 && pos < positions; }
 

@@ -24,9 +24,9 @@ enum StrenLvlCode {
     cityOwner = 10
 };
 
-constexpr int leftBracelet = 4, leftRing = 6; // the right one is the next position, and shares the left one's fight soul
+constexpr int leftBracelet = 4, leftRing = 6; // the right one is the next position, and has the same fight soul
 
-// The server writes a list by position as an array or as an object. Throws when the position is missing.
+// `list` is an array or an object, with an entry for each position. Throws if the entry is missing.
 Json atPosition(const Json& list, int pos) { return list.isObject() ? list[toText(pos)] : list.list().at(std::size_t(pos)); }
 
 EquipLevels::Stones stonesAt(const Json& message, std::string_view wearer, int pos) {
@@ -74,7 +74,7 @@ void GameData::onStrenLvlMsg(int code, std::string_view json) {
         playSound("sound_sys_qianghua");
         break;
     }
-    case allSoulStones: guarded("soul stones", [&] { takeSoulStones(Json::parse(json)); }); break; // a part may be damaged
+    case allSoulStones: guarded("soul stones", [&] { takeSoulStones(Json::parse(json)); }); break; // data may be damaged
     case oneSoulStone: {
         const Json one = Json::parse(json);
         wearers[one.number("type") != 0].setSoulStone(one.number("pos"), one.number("step"), one.number("lvl"));
@@ -139,7 +139,7 @@ int GameData::getFightSoulLvl(int pos) const {
     return found == fightSouls.end() ? 0 : found->second;
 }
 
-// Others
+// Bosses and top-up gifts
 
 void GameData::getBossStatus(const Asker& asker) {
     ask(asker, stGlobalGetBossStatus{});

@@ -12,17 +12,17 @@
 
 namespace hud {
 
-// In all of this file, `type` 0 is a player and any other its hero.
+// In this file, `type` 0 is the player and any other value his hero.
 
 struct LoginValues {
-    Watched<bool> isHvdAct;           // the royal city is under siege; false again when the player leaves the map
+    Watched<bool> isHvdAct;           // the royal city is under siege
     Watched<bool> hasActiveTransRing; // teleports cost no item
-    Watched<bool> hasOpenTrans;       // teleports are unlocked
+    Watched<bool> hasOpenTrans;
     Watched<bool> hasCharged;
     Watched<bool> hasGotFirstCharge, hasGotLoginAward, isServerCompeteOpen;
     Watched<int> fightSoulLvl; // of all positions together
 
-    struct SoulOpenLvls {             // what opens a position for soul stones
+    struct SoulOpenLvls {             // how to open a position for soul stones
         int hActive = 0, pActive = 0; // whether it is open for the hero, and for the player
         int cost = 0;                 // in the premium currency
         int itemId = 0, itemNum = 0;
@@ -35,7 +35,7 @@ protected:
     bool isGotGameData = false;
 };
 
-// What the server's scripts have sent about the role, kept for dialogs that are closed or don't exist yet.
+// What the server's scripts have sent about the player, kept for dialogs that open later.
 class GameData : public Told<LoginValues>, public One<GameData, Lifetime::role> {
 public:
     static void install(); // once, at the start
@@ -48,21 +48,21 @@ public:
     static int transRealPos(int slot); // the position of a fight-soul slot; slots count from 1
     void updateFightSoulLvl(int slot, int level);
     void updateFightSoul(const Json& one) { updateFightSoulLvl(one.number("pos"), one.number("lvl")); }
-    Signal<> levelsChanged; // the server has sent some of the levels above, or a re-login has reset them
+    Signal<> levelsChanged; // levels of strengthening, soul stones or fight souls
 
-    void getBossStatus(const Asker&);                // asks the server, and forgets what it knew
-    Watched<std::map<int, stBossStatus>> bossStauts; // of the world bosses, by monster id
+    void getBossStatus(const Asker&);                // asks the server, and clears `bossStauts`
+    Watched<std::map<int, stBossStatus>> bossStauts; // the world bosses, by monster id
 
-    Signal<> rewardFlagsTold; // `hasGotFirstCharge`, `hasGotLoginAward` and `isServerCompeteOpen` were received, changed or not
+    Signal<> rewardFlagsTold; // the server has sent `hasGotFirstCharge`, `hasGotLoginAward` and `isServerCompeteOpen`
 
     Watched<int> openSvrDays{1};
     Watched<std::string> cityOwnerName;
     int fightSoulGrade = 0;
 
-    bool isWingAutoBuy = false, isHeroWingAuto = false; // the player's choices
-    std::optional<int> featherId;                       // the item that improves wings; none until the server has named it
+    bool isWingAutoBuy = false, isHeroWingAuto = false;
+    std::optional<int> featherId; // the item that improves wings; none until the server has named it
 
-    const Json& chargeItems(); // the gifts of a first top-up: the string table's, until the server names others
+    const Json& chargeItems(); // the gifts of a first top-up
     void setChargeItems(Json gifts) { firstChargeGifts = std::move(gifts); }
 
 private:

@@ -33,7 +33,7 @@ TEST_F(CachedValues, SoulStoneStepsLockAndUnlock) {
     tell(5, R"({"type": 0, "pos": 0, "step": 1, "lvl": 9})");
     EXPECT_EQ(stonesAt(0), Stones{});
 
-    expectError("soul stones"); // the list ends early, and its first position stays
+    expectError("soul stones"); // the message has only position 0, which is stored before the error
     tell(
         4,
         R"({"playerlvl": [{"1": 3, "2": 3, "3": 2, "4": 8}], "openlvl": {"0": {"yuanbao": 50, "item": {"index": 7, "num": 2}}}})");

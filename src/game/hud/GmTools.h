@@ -8,11 +8,11 @@
 
 namespace hud {
 
-// The switches of the GM console. They apply until the program ends, whether or not the console is open.
+// The switches of the GM console.
 class GmTools : public One<GmTools, Lifetime::run> {
 public:
-    bool boStopAutoqst_GM = false; // true: an idle character doesn't continue its main quest automatically
-    bool stopsAutoQuest() const;   // the switch counts only for a game master
+    bool boStopAutoqst_GM = false; // stops an idle character from continuing its main quest
+    bool stopsAutoQuest() const;
 
     void toggleStatistics();
 
@@ -20,10 +20,10 @@ private:
     std::optional<FrameStatistics> statistics;
 };
 
-// For "@debug" in the chat. Opens the console for a game master or in a development build, and returns false for anybody else.
+// For "@debug" in the chat. Returns false if the player may not open the console.
 bool openConsoleIfAllowed();
 
-// All chat lines are sent through this, those of the console too. Returns false if nothing was sent: the text is empty, or the connection is lost.
+// Returns false if the text is empty or the connection is lost.
 bool sendChatMsg(std::string words, ChatMessageEnDecoder::Channel = ChatMessageEnDecoder::CHAT_TYPE_LASTTIME,
                  const std::string& privateTarget = {});
 

@@ -18,7 +18,7 @@ namespace hud {
 
 namespace {
 
-// A panel that opens on maps whose table row has a 1 at the index `param`.
+// A panel that opens on the maps whose `stMapUiConfig::param` has a 1 at the index `param`.
 struct MapPanel {
     std::size_t param;
     std::string_view dialog;
@@ -26,7 +26,7 @@ struct MapPanel {
     bool isInstance, asksForInfo;
 };
 constexpr MapPanel mapPanels[] = {
-    {6, "ActRankInfoDialog", "", false, false}, // an event of the town
+    {6, "ActRankInfoDialog", "", false, false}, // the server sends this ranking without a request
     {7, "ActRankInfoDialog", "", false, true},
     {16, "DravelGu", "", true, true},
     {15, "ChuangTianGuanXinXi", "", true, true},
@@ -100,7 +100,7 @@ Hud::Hold::Hold(Block block) : block(block), ofThisRole(getme().scope.lifeline()
     getme().shownChanged();
 }
 
-// A closed dialog is destroyed only at the end of the frame, and by then its role may have ended.
+// A closed dialog keeps its `Hold` until the end of the frame. By then, the `Hud` may be gone.
 Hud::Hold::~Hold() {
     if (ofThisRole.expired()) return;
     --getme().holds[block];
@@ -123,14 +123,14 @@ void Hud::enterMap() {
 void Hud::enterGame() {
     if (!gamemap::getme().isDVG_Map()) return;
     inInstance = true;
-    if (!dialogIsShown("DravelGu")) openDialog("DravelGu"); // after a re-login an open one stays below newer dialogs
+    if (!dialogIsShown("DravelGu")) openDialog("DravelGu"); // opening it again would put it over newer dialogs
     GetMsgFromSev_fb();
 }
 
 void Hud::special_mapUI_Fun() {
     const int map = gamemap::getme().m_nMapID;
     const stMapUiConfig* row = mydb_gamecfg::getme().mapUi.find(map);
-    if (!row && inInstance) return setNamePlates(mapRow); // the last map's row still applies in this dungeon
+    if (!row && inInstance) return setNamePlates(mapRow); // in an instance, the last map's row still applies
 
     mapRow = row;
     inInstance = false;
@@ -159,7 +159,7 @@ void Hud::leaveInstance() { inInstance = false; }
 void Hud::GetMsgFromSev_fb() {
     const int map = gamemap::getme().m_nMapID;
     for (const InfoRequest& info : infoRequests)
-        if (info.maps.contains(map)) return ask(ThisMap::getme(), info.name); // the answer opens the map's panel
+        if (info.maps.contains(map)) return ask(ThisMap::getme(), info.name);
 }
 
 // The marquee
@@ -167,7 +167,7 @@ void Hud::GetMsgFromSev_fb() {
 void Hud::broadcast(std::string_view text) {
     constexpr std::size_t mostBroadcasts = 10;
     marquee.push_back(getRealName(items::withItemNames(replaceAll(text, "*", "+"))));
-    if (marquee.size() > mostBroadcasts) marquee.erase(marquee.begin() + 1); // the oldest that waits: the first is on screen
+    if (marquee.size() > mostBroadcasts) marquee.erase(marquee.begin() + 1); // the first is on screen
     broadcastCame();
 }
 

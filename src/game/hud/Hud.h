@@ -17,29 +17,28 @@ struct LimitedActivity {
 };
 
 struct ScriptState {
-    Watched<bool> isluaReady; // the server's scripts answer, and the HUD's first requests have been sent
+    Watched<bool> isluaReady; // the server's scripts can answer requests
 };
 
-// Values that the server's scripts have sent to the HUD.
 struct HudValues {
     Watched<int> m_nhongZhiSign{1};        // 0: topping up is forbidden
-    Watched<std::map<int, int>> heroIcons; // by an icon's number: 0 until the player has used it
-    Watched<std::string> redPacketPicture; // of the platform's button; empty: there is none
-    Watched<bool> hidesRankings;           // in the social menu
+    Watched<std::map<int, int>> heroIcons; // by the icon's number: 0 if the player hasn't used the icon yet
+    Watched<std::string> redPacketPicture; // the picture of the red packets' button; empty: the button is hidden
+    Watched<bool> hidesRankings;           // the social menu has no rankings
     Watched<LimitedActivity> limitedActivity;
 };
 
-// The state of the HUD (the controls around the game world), which any screen may change. The HUD's own screen shows it. Needs a main player.
+// The state of the HUD, the controls around the game world. Any screen may change it. Needs a main player.
 class Hud : public Told<ScriptState>, public HudValues, public One<Hud, Lifetime::role> {
 public:
     Hud();
 
-    // What shows
+    // What is shown
 
     Shown shown() const;
     Signal<> shownChanged;
 
-    // While a Hold exists, that block is hidden. The panel of an instance (a dungeon or another special map) keeps one as a member.
+    // Hides a block of the HUD as long as the Hold exists.
     enum Block { questArea, questButton, icons };
     class Hold {
     public:
@@ -52,34 +51,33 @@ public:
         const std::weak_ptr<const void> ofThisRole;
     };
 
-    Watched<bool> iconsOpen{true}, questAreaOpen{true}; // by the player's choice, or that of a map or a guide
-    Watched<bool> showBGPanel;                          // the mask behind a dialog is shown
-    Watched<bool> maskIsClear;                          // the mask takes touches, but doesn't dim the world
-    Signal<> screenCleaned;                             // the player has hidden the whole HUD; an open chat closes too
+    Watched<bool> iconsOpen{true}, questAreaOpen{true};
+    Watched<bool> showBGPanel; // the mask behind a dialog is shown
+    Watched<bool> maskIsClear; // the mask takes touches, but doesn't dim the world
+    Signal<> screenCleaned;    // the player has hidden the icons, the quest area and the bar
 
-    // The bar of main buttons. If a guide has opened it, the player's next toggle leaves it open.
+    // The bar of main buttons. If a guide has opened it (`outForGuide`), the next toggle leaves it open.
     enum class Bar { folded, out, outForGuide };
     Watched<Bar> bar;
-    void changebarpanel(bool mustshow = false); // toggles it, unless it must show
+    void changebarpanel(bool mustshow = false); // toggles the bar, or opens it for a guide
 
-    // The map
+    // The map. An instance is a dungeon or another special map.
 
-    bool isCopy() const { return inInstance; } // the player is in an instance that has a panel, perhaps on a map without a row
-    void special_mapUI_Fun();                  // sets the HUD up by the current map's row, and opens the panels that it names
-    void setUpAnew();                          // the same after a revival; here a missing row counts too
-    void leaveInstance();                      // call it when the player leaves: the next map resets the HUD even without a row
-    static void GetMsgFromSev_fb();            // asks for the state of the current instance
-    Watched<std::string> floorName;            // shown after the map's name, for an instance whose floors share one map
+    bool isCopy() const { return inInstance; } // the player is in an instance; some instances don't set it
+    void special_mapUI_Fun();                  // applies the map's row of `mapUi`; in an instance without a row, nothing changes
+    void setUpAnew();                          // for a revival: the same, but without a row the HUD is reset
+    void leaveInstance();                      // call it when the player leaves an instance
+    static void GetMsgFromSev_fb();            // asks for the instance's state
+    Watched<std::string> floorName;            // is added to the map's name, if an instance's floors share one map
 
     // The marquee
 
-    void broadcast(std::string_view text);                                // as the server writes it
-    const std::deque<std::string>& broadcasts() const { return marquee; } // as mark-up; the first is on screen
+    void broadcast(std::string_view text);
+    const std::deque<std::string>& broadcasts() const { return marquee; } // the first is on screen
     void broadcastEnded();
     Signal<> broadcastCame;
 
-    // The row of icons for news that the player hasn't seen yet. The buttons of mail, red packet and activity open their
-    // screens without `tipTapped`.
+    // The row of icons for news that the player hasn't seen yet. Taps on `friendRequest`, `guild` and `team` emit `tipTapped`.
 
     enum Tip { friendRequest, guild, team, mail, redPacket, activity, tipCount };
     void setTip(Tip, bool waits);
@@ -90,8 +88,8 @@ public:
 
     // Events in other screens to which the HUD reacts
 
-    Signal<int /*the hero's job*/> jointAttackGained; // its icon flies from the middle of the stage to its button
-    Signal<> nameMenuOpened; // another screen has opened a menu on a player's name, so the HUD closes its own
+    Signal<int /*the hero's job*/> jointAttackGained; // makes the joint attack's icon fly to its button
+    Signal<> nameMenuOpened;                          // another screen has opened a player's menu, so the HUD closes its own
 
 private:
     void enterMap();

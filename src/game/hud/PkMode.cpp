@@ -42,7 +42,7 @@ bool PkMode::setpkModel(int mode) {
     return true;
 }
 
-// Only modes of the menu can be requested.
+// The client can't request guild war mode.
 void PkMode::selectPKModel(int mode) {
     if (mode == PKMODEL_GUILDWARMODE) mode = PKMODEL_GOODANDEVILMODE;
     if (canChoosePkMode(mode)) setpkModel(mode);

@@ -8,20 +8,20 @@
 
 namespace hud {
 
-// Requests PK modes (whom attacks spare), for the player and for the maps that force one. Only the server's answer changes `MainPlayer::m_nPKModel`.
+// Requests PK modes, which decide whom the player can attack. Only the server's answer changes `MainPlayer::m_nPKModel`.
 class PkMode : public One<PkMode, Lifetime::role> {
 public:
     PkMode();
 
-    static bool setpkModel(int mode);   // false when the player's choice was refused
-    Watched<bool> m_haveBindingPkModel; // the map forces a mode, and the player may not choose
+    static bool setpkModel(int mode);   // false: the player tapped without a connection
+    Watched<bool> m_haveBindingPkModel; // the map forces a mode
 
 private:
     static void selectPKModel(int mode);
     void crossServers();
     void bindOrRelease();
 
-    std::optional<int> ownMode; // his choice before a map forced a mode; requested again when no map does
+    std::optional<int> ownMode; // the player's choice, restored when no map forces a mode
     bool wasAcrossServers = false;
     Scope scope;
 };

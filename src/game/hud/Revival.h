@@ -4,9 +4,8 @@
 
 namespace hud {
 
-// Values that other screens set for the revive dialog.
 struct Revival : One<Revival, Lifetime::map> {
-    // The city contest's panel sets this. Then the buttons of the next revival don't call `Hud::setUpAnew`.
+    // The city contest's panel sets this, so that the next revival doesn't reset the HUD.
     bool lczb = false;
 };
 

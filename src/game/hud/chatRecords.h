@@ -2,7 +2,7 @@
 
 #include "engine/network/wire.h"
 
-// A line of the chat, in both directions. The commands of game masters travel as such lines too.
+// A chat line, sent or received. Game masters' commands are sent as chat lines too.
 struct ChatMessageEnDecoder {
     static constexpr MsgId value{2, 57};
     enum Channel : u8 {
@@ -39,7 +39,7 @@ struct ChatMessageEnDecoder {
     Id64 dwDestOnlyId;
     i32 dwSendTime = 0;
     bool boBanner = false; // it also runs through the HUD's marquee
-    u32 dwVip = 0;         // the highest of the bits 4 to 18 gives the sender's VIP level
+    u32 dwVip = 0;         // see `vipLevelOf`
     u32 dwGuildId = 0;
     Skip<8> platformStatus;
     CountedText<i32> szChatMsg;

@@ -51,7 +51,7 @@ void onLimitedActivity(const Json& activity) {
         Hud::getme().setXianShi(activity.number("id"), activity.number("state"), activity.number("idx", 0));
 }
 
-// Backticks separate the fields of a command, so a text that contains some arrives in several fields.
+// A text that contains backticks arrives in several fields.
 void onBroadcast(const ScriptMsg& message) {
     std::string whole = message.code;
     for (const std::string& field : message.data) whole += field;
@@ -97,7 +97,7 @@ void installCodes() {
     claimHudCode(50, lowerFrameRate);
     onHudCode<Json>(64, onDays);
     onHudCode<Json>(70, onLimitedActivity);
-    DialogCommands::getme().claim({.name = "control", .code = "99+1+"}, onBroadcast); // the chat handles the other kinds
+    DialogCommands::getme().claim({.name = "control", .code = "99+1+"}, onBroadcast); // `Chat` handles the rest of code 99
     claimHudCode(203, [](const ScriptMsg&) { tryOrder("OpenChuMoYinDao2017"); });
     onHudCode<Json>(250, onHeroIcons);
     onHudCode<int>(251, [](int allowed) { Hud::getme().m_nhongZhiSign = allowed; });
@@ -109,11 +109,11 @@ void installCodes() {
     claimHudCode(10002, [](const ScriptMsg&) { Hud::getme().hidesRankings = true; });
     onHudCode<Json>(10003, onRewardFlags);
     onHudCode<Head>(10005, [](const Head& head) { Session::getme().POSITIVEURL = head[1]; });
-    onHudCode<Json>(20001, [](const Json& push) { // a message for one system switches push on for all
+    onHudCode<Json>(20001, [](const Json& push) { // an entry for either system turns push notifications on
         PushNotifications::getme().isOpenPush |= push.has("android") || push.has("ios");
     });
 
-    // Answers to the HUD's own requests. The HUD doesn't use them.
+    // Unused answers to the HUD's own requests.
     for (const char* code : {"13", "13+", "15", "15+", "25,0", "25,0+", "26,0", "26,0+"})
         DialogCommands::getme().claim({.name = "control", .code = code}, [](const ScriptMsg&) {});
 }

@@ -6,8 +6,8 @@
 
 namespace hud {
 
-// Registers a model's handler for a code of the commands to "control", with or without fields behind it, for the whole run. The handler's
-// parameter says how the payload is read, as with a dialog's `onCode`.
+// Registers a handler for a code of the command "control", with or without fields after the code, for the whole run. `onHudCode`
+// reads the message as a `Payload` of type T.
 //
 //     hud::onHudCode<Json>(64, [](const Json& days) { … });
 void claimHudCode(int code, std::function<void(const ScriptMsg&)>);
@@ -15,8 +15,8 @@ template <class T, class F> void onHudCode(int code, F handler) {
     claimHudCode(code, [handler](const ScriptMsg& message) { handler(Payload<T>::read(message)); });
 }
 
-using Head = Fields<'+'>; // the code, and the fields behind it
+using Head = Fields<'+'>; // the code, then its fields
 
-void installCodes(); // registers the codes that only set a value, or start a login's requests
+void installCodes(); // registers the codes that no model registers itself
 
 }

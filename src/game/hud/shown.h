@@ -4,12 +4,11 @@ struct stMapUiConfig;
 
 namespace hud {
 
-// All that decides which blocks of the HUD show.
 struct Situation {
     int map = 0;
-    const stMapUiConfig* row = nullptr; // the map's row by which the HUD was last set up
+    const stMapUiConfig* row = nullptr; // the map's row by which the HUD was last set up; may be null
     int level = 0;
-    int cleanScreenLevel = 0; // the button that hides the HUD appears at this level; 0: never
+    int cleanScreenLevel = 0; // the level from which the player has the button that hides parts of the HUD; 0: never
     bool isGm = false;
     bool barIsOut = false;
     bool iconsOpen = true;

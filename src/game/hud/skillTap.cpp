@@ -23,8 +23,7 @@ Milliseconds coldTimeLeft(int skill) {
     return held ? held->coldTimeLeft() : 0ms;
 }
 
-// A tap on a skill's button. It waits while the player is busy or the skill cools down. Each attempt chooses a target again: if the first has
-// died, the next enemy nearby is chosen, and without one the tap is dropped.
+// A tap on a skill's button. Until `ends`, the client tries in each frame to cast the skill.
 struct SkillTap {
     int skill;
     Point slot;
@@ -50,13 +49,13 @@ struct SkillTap {
         const int left = combat::AutoPass::getme().closeInOn(target);
         if (left > 0 && left < nearest) {
             nearest = left;
-            ends = Clock::getme().now() + combat::tapWaits; // each cell that the player gets nearer restarts the wait
+            ends = Clock::getme().now() + combat::tapWaits;
         }
         return left == 0;
     }
 };
 
-// What a tap does, for each kind of skill. These functions return false to be called again in the next frame.
+// One function for each kind of skill. It returns false to be called again in the next frame.
 
 bool shoot(SkillTap& tap) {
     if (const BaseCreature* target = combat::AutoAttack(Way::skill)) return tap.castAt(target);

@@ -7,7 +7,7 @@ namespace instances {
 
 // State that the dialogs of the cross-server battlefield share.
 struct Battlefield : One<Battlefield, Lifetime::role> {
-    Watched<bool> waitingToRevive; // while the countdown to the revival is shown
+    Watched<bool> waitingToRevive;
 };
 
 }

@@ -5,19 +5,18 @@
 
 namespace instances {
 
-// The player's place in the queue for the cross-server battlefield. It outlives the lobby's dialog, which a map change closes. A sign-up that finds
-// no match within a minute is withdrawn.
+// The wait for a match on the cross-server battlefield.
 class BattlefieldQueue : public One<BattlefieldQueue, Lifetime::role> {
 public:
     BattlefieldQueue();
 
     void signUp();
-    bool withdraw(); // returns true if the player is out of the queue now
-    void end();      // the server has ended the waiting, so no request is sent
+    bool withdraw(); // true if the player is no longer in the queue
+    void end();      // call it when the server has ended the wait
 
     bool queued() const { return count.running(); }
     int secondsLeft() const { return count.left(); }
-    Signal<> changed; // emitted in each second of the wait too
+    Signal<> changed; // also emitted in each second of the wait
 
 private:
     Scope scope;

@@ -5,10 +5,10 @@
 
 namespace instances {
 
-// The latest list of the material dungeons. Their dialog shows it until the server sends another.
+// The server's latest list of the material dungeons.
 struct MaterialDungeons : One<MaterialDungeons, Lifetime::role> {
     struct Dungeon {
-        int place = 1; // the number of its row
+        int place = 1; // its row in the dialog, from 1
         int index = 0;
         std::string name, caption;
         int openingLevel = 0, entriesLeft = 0;

@@ -3,13 +3,13 @@
 #include "game/items/Reward.h"
 #include "game/travel/Travel.h"
 
-// What several instances (dungeons and other special maps) have in common.
+// Functions for several instances (dungeons and other special maps).
 namespace instances {
 
-// For an instance that has no request to leave it: a teleport to the main town.
+// Teleports to the main town, for an instance that has no request to leave it.
 void travelToTown(travel::Travel::Fare);
 
-enum class Activity { closedTraining = 4, temple = 5 }; // entries of the section "ActiveDialog"
+enum class Activity { closedTraining = 4, temple = 5 }; // entries of the string table's section "ActiveDialog"
 items::Rewards rewardsOf(Activity);
 
 }

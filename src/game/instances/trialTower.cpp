@@ -72,7 +72,7 @@ int chapterOf(int floor) { return (std::max(floor, 1) - 1) / floorsInAChapter + 
 int positionOf(int floor) { return (std::max(floor, 1) - 1) % floorsInAChapter + 1; }
 int firstFloorOf(int chapter) { return (chapter - 1) * floorsInAChapter + 1; }
 
-// An ordinary floor is drawn as passed once the player has reached it, a boss's floor only after he has passed it.
+// A boss floor is drawn as passed when the player is above it, any other floor already when he is on it.
 std::string nodePicture(int floor, int currentFloor, bool highlighted) {
     if (positionOf(floor) == floorsInAChapter) {
         const std::string boss = (highlighted ? "liangboss" : "boss") + std::to_string(chapterOf(floor));

@@ -7,7 +7,7 @@ using namespace instances;
 TEST(TrialTower, NodesAndPathFollowTheCurrentFloor) {
     const struct {
         int current, chapter;
-        std::string nodes; // the current floor's is highlighted
+        std::string nodes;
         int lit;
     } cases[] = {{0, 1, "tz2 tz1 tz1 tz1 huiboss1 ", 0}, {5, 1, "tz3 tz3 tz3 tz3 huiliangboss1 ", 4},
                  {7, 2, "tz3 tz4 tz1 tz1 huiboss2 ", 1}, {7, 1, "tz3 tz3 tz3 tz3 boss1 ", 4},

@@ -30,7 +30,7 @@ struct ScreenOfItems {
 
 // clang-format off
 
-// While one of these screens is visible, changes of its item's count are ignored.
+// While one of these screens is visible, its items are not offered when their number changes.
 const ScreenOfItems countingScreens[] = {
     {{BLESS_ITEM_ID},     "bag"},
     {{materialTicket},    "CLFB"},
@@ -38,7 +38,7 @@ const ScreenOfItems countingScreens[] = {
     {{IRON_MINE_ITEM_ID}, "EquipDialog"},
 };
 
-// While one of these exists, its items are neither offered nor used automatically.
+// While one of these screens exists, its items are neither offered nor used automatically.
 const ScreenOfItems servingScreens[] = {
     {{BLESS_ITEM_ID, BLESS_GJ_ITEM_ID},       "WeaponBlessDialog"},
     {{IRON_MINE_ITEM_ID, IRON_MINE2_ITEM_ID}, "EquipDialog",          "strengthen"},
@@ -55,7 +55,7 @@ const ScreenOfItems servingScreens[] = {
     {{20054, 20055, 20056},                   "HeroDialog",           "meridians"},
 };
 
-// The screens that accepted offers open.
+// The screen that opens when the player accepts an offer.
 const ScreenOfItems screensOfOffers[] = {
     {{BLESS_ITEM_ID},     "WeaponBlessDialog", "", "25"},
     {{materialTicket},    "activeDialog",      "materials"},
@@ -155,7 +155,7 @@ bool AutoUse::accept(int baseId) {
         const ItemContainer& bag = ItemStore::getme().bag();
         const auto full =
             std::ranges::find_if(bag, [baseId](const stItem& item) { return item.dwBaseID == baseId && item.isFull(); });
-        // The choice may be missing: a jade's dialog clears it when it closes.
+        // `ChosenJade` may have been cleared since the offer.
         if (full != bag.end()) ItemUse::getme().jadeChosen(*full);
         isDone = order("SendExpYuTodayCount");
     } else if (stack) {

@@ -5,18 +5,18 @@
 namespace items {
 
 struct AutoUseChoice {
-    bool isShowItemUse = true; // a single tick on "do not remind" stops the offers of all items
+    bool isShowItemUse = true; // one tick on "do not remind" makes it false for all items
 };
 
-// Decides when to offer the use of an item that piles up in the bag. The server's scripts keep the player's choices for each item:
-// this model asks for them, and the prompt `SpecItemUseTips` gets the answer.
+// Decides when to offer the use of an item that piles up in the bag. The server's scripts keep the player's choices, and send
+// them to the prompt `SpecItemUseTips`.
 class AutoUse : public Told<AutoUseChoice>, public One<AutoUse, Lifetime::role> {
 public:
     static constexpr std::string_view prompt = "SpecItemUseTips";
 
     AutoUse();
 
-    // The scripts' record of one item.
+    // What the server's scripts remember about one item.
     struct Record {
         static Record read(const Json&);
         int item = 0;
@@ -28,7 +28,7 @@ public:
     static Step stepFor(const Record&);
     static bool canBeAutomatic(int baseId);
 
-    // The player accepts the offer: uses the item, or opens the screen for it. False: nothing was done, and the offer stays.
+    // Uses the offered item, or opens a screen for it. Returns false if nothing was done: then keep the offer.
     bool accept(int baseId);
 
     Signal<int> ranShort; // the bag holds too few of this base id for an offer
@@ -41,7 +41,7 @@ private:
     Scope scope;
 };
 
-bool checkShowItemHint(int baseId); // false while a screen that serves this item is open
+bool checkShowItemHint(int baseId); // false while a screen for this item is open
 bool isShieldItem(int baseId);
 
 }

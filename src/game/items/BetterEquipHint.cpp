@@ -12,7 +12,7 @@ bool checkWearHigherLvl(const stItemBase& row, const stItemBase& worn) {
     return std::tie(row.rebirthlvl, row.wearlvl) > std::tie(worn.rebirthlvl, worn.wearlvl);
 }
 
-// For the player, an equal score with a higher requirement is better too.
+// For the player, an item with the same score is better if it requires a higher level.
 bool improves(const stItem& item, int score, const Wearer::Slot& slot) {
     return slot.isBeatenBy(score) || (slot.score == score && checkWearHigherLvl(item.row(), slot.worn->row()));
 }
@@ -58,7 +58,7 @@ BetterEquipHint::BetterEquipHint() {
     for (Watched<int>* value : {&player.m_nRLevel, &player.currentHeroJob, &player.currentHeroLvl, &player.currentHeroRLvl})
         afterGrowth.on(value->changed);
     scope.listen(Wearers::getme().heroesChanged, [this] {
-        lastLevels = {}; // a hero of another job may be available now, with the same levels as the current one
+        lastLevels = {}; // so that the check runs although no level has changed
         afterGrowth.request();
     });
 }
@@ -93,7 +93,6 @@ void BetterEquipHint::takenOff(const stItem& item) {
     hinted.emplace(item.row().job != 0 ? item.row().job : takenFromAnyHero, item.i64ItemID);
 }
 
-// Items that nobody could wear may fit now, also on a hero of another job.
 void BetterEquipHint::offerAgainIfGrown() {
     const Wearer player = Wearer::player(), hero = Wearer::hero(currentHeroJob());
     const std::array levels{player.rebirths, player.level, hero.job, hero.rebirths, hero.level};
@@ -128,7 +127,7 @@ void BetterEquipHint::setLevelGift(std::vector<Id64> items) {
     if (const stItem* first = lvlUpItems.empty() ? nullptr : ItemStore::getme().bag().find(lvlUpItems.front())) pushItem(*first);
 }
 
-// The server has answered none of these moves yet, so the second ring of a gift must not count the first one's slot as free.
+// The server moves the items later. Without `taken`, the second ring of a gift would replace the first.
 bool BetterEquipHint::putonLvlUpItems() {
     std::vector<int> taken;
     for (const Id64 id : lvlUpItems) {

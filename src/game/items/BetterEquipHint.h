@@ -11,41 +11,41 @@ namespace items {
 
 struct EquipHintsGiven {
 protected:
-    std::set<std::pair<int, Id64>> hinted; // by wearer
+    std::set<std::pair<int, Id64>> hinted; // pairs of wearer and item
     std::array<int, 5> lastLevels{};
     bool isWaitingItems = false;
 };
 
-// Finds the equipment in the bag that is worth pointing out, and hands it to the HUD one piece at a time. A piece is pointed out once
-// to each wearer, and never to one that has worn it.
+// Finds equipment in the bag that is better than what the player or his hero wears. The HUD offers it to each of them only once,
+// except for runes.
 class BetterEquipHint : Told<EquipHintsGiven>, public One<BetterEquipHint, Lifetime::role> {
 public:
     BetterEquipHint();
 
-    // The wear position where the item would be better than what is there, and may be worn now; else -1.
+    // The position where the item would be better than the worn one and can be worn now; else -1.
     static int getWearPoisition(const stItem&);
-    static int getWearPoisition_hero(const stItem&); // an item for all jobs is tried on the current hero only
+    static int getWearPoisition_hero(const stItem&); // an item for all jobs is checked only for the current hero
 
     struct Offer {
         Id64 item;
         int position;
         bool forHero() const { return isHeroEquipPos(position); }
     };
-    // Each takes the next item off its queue, and skips those that have left the bag or are no longer better.
+    // Each call removes an offer from its queue and returns it.
     std::optional<Offer> checkBetterItems();
-    std::optional<Offer> checkBetterRunes();                     // only for an empty position
-    void offerAgain(Id64 item) { betterItems.push_front(item); } // it is offered next
+    std::optional<Offer> checkBetterRunes(); // only for an empty position
+    void offerAgain(Id64 item) { betterItems.push_front(item); }
 
-    void takenOff(const stItem&); // call it when the player himself takes an item off: it isn't pointed out again
+    void takenOff(const stItem&); // call it when the player takes an item off, so that it isn't offered again
 
-    // The level gift: several items at once. While they arrive, no item is pointed out. Then only the first is offered, and a tap puts on all.
-    void awaitLevelGift(); // the wait ends with `setLevelGift`, or after ten seconds
+    // A level gift has several items. Only the first is offered, and a tap on it puts on all.
+    void awaitLevelGift(); // waits for `setLevelGift`, at most ten seconds
     void setLevelGift(std::vector<Id64> items);
     bool isInLevelGift(Id64 id) const { return std::ranges::count(lvlUpItems, id) > 0; }
-    bool putonLvlUpItems(); // false when the connection is lost: it can be tried again
+    bool putonLvlUpItems(); // false if the connection is lost: call it again later
 
 private:
-    // Values that are used in place of a hero's job.
+    // Used in `hinted` in place of a hero's job.
     static constexpr int thePlayer = 0, takenFromAnyHero = -1;
 
     void pushItem(const stItem&);
@@ -56,7 +56,7 @@ private:
     std::vector<Id64> lvlUpItems;
     Timer giftWait;
     Scope scope;
-    // A hero's job and levels change one by one. A check in between would use up an item's only offer before it fits.
+    // A hero's job and levels change one by one. `Redraw` waits until all have changed.
     Redraw afterGrowth{scope, [this] { offerAgainIfGrown(); }};
 };
 

@@ -62,7 +62,7 @@ void ItemStore::requestStoreItems() {
 
 void ItemStore::addItem(const stItem& item, BagNews why) {
     if (item.ItemBase()) {
-        // Only new items are checked against the capacity. After a login the capacity may arrive later than the list of items.
+        // Only new items are checked, because after a login the capacity may arrive later than the list of items.
         if (why == BagNews::added && inBag.size() > COUNT_MAX) return notice(bagOverflows());
         inBag.put(item);
         bagNews(item, why);
@@ -84,7 +84,7 @@ void ItemStore::wear(const stItem& item) {
     putOn(item);
 }
 
-// A list of worn items only adds items: those that it lacks stay worn.
+// Worn items stay worn if a new list lacks them.
 void ItemStore::list(const BagItemListDecoder& m) {
     const bool begins = m.btType == BagItemListDecoder::first || m.btType == BagItemListDecoder::whole;
     const bool ends = m.btType == BagItemListDecoder::last || m.btType == BagItemListDecoder::whole;
@@ -104,10 +104,10 @@ void ItemStore::list(const BagItemListDecoder& m) {
     changed();
 }
 
-// An update for the warehouse stores nothing.
+// Updates for the warehouse are ignored.
 void ItemStore::update(int position, const stItem& item) {
     if (position == TYPE_BAG) {
-        const bool wasWorn = onBody.remove(item.i64ItemID); // this item was worn, and another has replaced it
+        const bool wasWorn = onBody.remove(item.i64ItemID); // true for a worn piece that another one has replaced
         if (item.ItemBase() && inBag.find(item.i64ItemID)) {
             inBag.put(item);
             bagNews(item, BagNews::updated);
@@ -123,7 +123,6 @@ void ItemStore::update(int position, const stItem& item) {
     changed();
 }
 
-// A delete for the warehouse also takes the item out of the bag.
 void ItemStore::remove(int position, Id64 id) {
     if (position == TYPE_EQUIP) onBody.remove(id);
     if (position == TYPE_BAG || position == TYPE_STORE) takeFromBag(id);
@@ -144,7 +143,7 @@ void ItemStore::recount(int position, Id64 id, int count) {
     changed();
 }
 
-// Every move begins or ends in the bag. For a move inside a container, the server sends updates instead.
+// Moves an item between the bag and the body or the warehouse. For moves within a container, the server sends updates.
 void ItemStore::move(Id64 id, stItemLocation source, stItemLocation destination) {
     const int to = destination.btLocation;
     ItemContainer* from = nullptr;

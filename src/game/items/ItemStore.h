@@ -7,11 +7,11 @@ namespace items {
 
 // Why `bagNews` reports an item in the bag.
 enum class BagNews {
-    listed,   // it is part of a list
-    moved,    // it has come from the body or the warehouse
-    added,    // it is new
-    updated,  // it was in the bag, and all its values are new
-    recounted // its stack has grown or shrunk
+    listed, // in a list of the bag's items
+    moved,  // from the body or the warehouse
+    added,
+    updated,  // already in the bag; any of its values may have changed
+    recounted // already in the bag; only its count has changed
 };
 constexpr bool hasEntered(BagNews news) { return news <= BagNews::added; }
 
@@ -25,11 +25,10 @@ struct OwnedItems {
         stItemLocation to;
         Milliseconds askedAt = Clock::getme().now();
     };
-    std::vector<Move> moves; // the requested moves that the server hasn't answered
+    std::vector<Move> moves; // requested, and not answered yet
 };
 
-// What the player owns. Only the server's messages change it; the player's actions are requests.
-// Items without a row in the item table are not kept.
+// What the player owns. Only the server's messages change it. Items without a row in the item table are not kept.
 class ItemStore : Told<OwnedItems>, public One<ItemStore, Lifetime::role> {
 public:
     static constexpr int MAX_STORE_ITEM_NUM = 80;
@@ -38,7 +37,7 @@ public:
 
     const ItemContainer& bag() const { return inBag; }
     const ItemContainer& warehouse() const { return inWarehouse; }
-    const ItemContainer& worn() const { return onBody; } // by wear position: the player's, its runes and its heroes'
+    const ItemContainer& worn() const { return onBody; } // includes the heroes' pieces; a slot is a `WearPosition`
 
     int getItemCount(int baseId) const { return inBag.count(baseId); }
     const stItem* getbasestItem(int baseId) const { return inBag.first(baseId); }
@@ -48,28 +47,28 @@ public:
     void setCapacity(int);
     bool isBagFull() const { return getLeftCnt() <= 0; }
     int getLeftCnt() const { return COUNT_MAX - inBag.size(); }
-    // The lowest slot that is neither taken nor promised to an item on its way; -1 when none is free.
+    // The lowest free slot; -1 if there is none.
     int getEmptyBagPosition() const { return emptySlot(TYPE_BAG, inBag, COUNT_MAX); }
     int getEmptyStorePosition() const { return emptySlot(TYPE_STORE, inWarehouse, MAX_STORE_ITEM_NUM); }
     void moveAsked(Id64 item, stItemLocation to) { moves.push_back({item, to}); }
-    bool isPuttingOn() const;   // the server hasn't answered yet what the player puts on
-    bool isBagComplete() const; // the whole bag has arrived since this login, or is no longer awaited
+    bool isPuttingOn() const;   // a request to put something on waits for its answer
+    bool isBagComplete() const; // false while the bag's items are still arriving after a login
     bool hasHolyPair() const;   // two equal pieces that the forge can combine
 
-    void requestStoreItems(); // asks for the warehouse's items; only the first call after a login does
+    void requestStoreItems(); // asks for the warehouse's items, once per login
 
-    Signal<> changed;                       // after each message that changed anything. Screens listen with a Redraw
-    Signal<const stItem&, BagNews> bagNews; // emitted after the bag has changed
-    Signal<int> leftBag;                    // the base id of a whole stack that was deleted, moved or worn
-    Signal<const stItem&> putOn;            // also for each item of the worn list
+    Signal<> changed; // may be emitted often in a frame: use a Redraw to update a screen
+    Signal<const stItem&, BagNews> bagNews;
+    Signal<int> leftBag;         // the base id of an item that was deleted, stored or put on
+    Signal<const stItem&> putOn; // also emitted for each item in the list of worn items
 
-    // The server's messages.
+    // Only for the server's messages.
     void list(const BagItemListDecoder&);
     void update(int position, const stItem&);
     void remove(int position, Id64);
     void recount(int position, Id64, int count);
     void move(Id64, stItemLocation source, stItemLocation destination);
-    void moveAnswered(Id64); // the answer to a requested move, whether or not the item has moved
+    void moveAnswered(Id64); // also if the move was refused
 
 private:
     int emptySlot(ContainerType, const ItemContainer&, int capacity) const;

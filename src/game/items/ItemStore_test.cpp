@@ -12,7 +12,7 @@ namespace {
 using ItemList = BagItemListDecoder;
 
 struct Store : testing::Test, TestItems {
-    // "ID@SLOT" of each item that `at(SLOT)` finds, "ID" of one that another item has displaced: bag | warehouse | worn.
+    // The items of bag | warehouse | body, each as "ID@SLOT", or as "ID" if another item has taken its slot.
     static std::string contents() {
         std::string all;
         for (const ItemContainer* container : {&store().bag(), &store().warehouse(), &store().worn()}) {
@@ -50,7 +50,7 @@ TEST_F(Store, ARingThatComesOffIntoAFullBagIsKept) {
     give({item(1, potion, 0), item(2, potion, 1)});
     store().setCapacity(1);
     moved(9, TYPE_EQUIP, TYPE_BAG, 2);
-    update(TYPE_BAG, item(8, ring, 3)); // ring 8 comes off too, since another ring was put on in its place
+    update(TYPE_BAG, item(8, ring, 3)); // another ring has replaced ring 8
     for (const u64 id : {8, 9}) EXPECT_TRUE(store().bag().find({id})) << id;
 }
 
@@ -141,7 +141,7 @@ TEST_F(Store, IsRenewedByASilentLoginAndAsksForTheWarehouseOnceInEach) {
     EXPECT_FALSE(store().isBagComplete());
     EXPECT_EQ(store().capacity(), 60);
     TcpSock::getme().close();
-    store().requestStoreItems(); // not sent, as the connection is closed
+    store().requestStoreItems();
     server.open();
     server.push(TestMap::record(TestMap::town, {30, 30}));
     Questions::getme().goOut();

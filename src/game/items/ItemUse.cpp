@@ -16,7 +16,7 @@ namespace {
 
 constexpr int teleporterItem = 85, consoleItem = 90, inertItem = 1203;
 constexpr int experienceJade = 398, forceJade = 399, firstGreatForceJade = 400, lastGreatForceJade = 401;
-constexpr int selfUsingItem = 20069; // all of it is used as soon as it arrives
+constexpr int selfUsingItem = 20069;
 
 struct TeleportItems {
     int first, last; // base ids
@@ -43,7 +43,7 @@ struct ExperienceBuffs : One<ExperienceBuffs, Lifetime::run> {
 
 bool isBuffRunning(int buff) { return buff != 0 && MainPlayer::live() && MainPlayer::getme().m_BuffMap.contains(buff); }
 
-// Each buff from 6010 to 6014 forms a pair with the buff whose id is 5 higher. One of a pair may begin while the other runs.
+// Each buff from 6010 to 6014 has a twin, whose id is 5 higher. Both may run at the same time.
 bool areTwinBuffs(int one, int other) {
     constexpr int firstTwin = 6010, twins = 5;
     const auto [low, high] = std::minmax(one, other);

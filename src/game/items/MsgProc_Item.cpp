@@ -36,7 +36,7 @@ void onUsed(const AvatarUseItemDecoder& m) {
     tellRefusal(m.btErrorCode);
 }
 
-// Owns the alert boxes about items, so that they close when the player leaves the game.
+// Owns the alert boxes about items.
 struct ItemQuestions : Scope, One<ItemQuestions, Lifetime::role> {};
 
 void onDiscarded(const stCretForsakeItemEnDeCoder& m) {

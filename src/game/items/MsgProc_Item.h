@@ -2,7 +2,7 @@
 
 namespace items {
 
-// Call it once, at the start. Item messages go to the store, refusals are shown to the player.
+// Call it once, at the start.
 void listenToItemMessages();
 
 }

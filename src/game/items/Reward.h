@@ -4,7 +4,7 @@
 
 namespace items {
 
-// An item that a screen promises or asks for.
+// An item and its count, for a screen that offers or requires it.
 struct Reward {
     int id = 0; // the base id
     int count = 1;
@@ -16,12 +16,11 @@ struct Reward {
 };
 using Rewards = std::vector<Reward>;
 
-// Scripts write {"index": 617, "num": 5, "addlucky": 2}. Their key for the binding varies ("bing", "bind", "binding"), so the caller
-// names it; without one, the reward is unbound.
+// Reads {"index": 617, "num": 5, "addlucky": 2}. `bindingKey` is the key of the binding; if empty, the binding is 0.
 Reward readReward(const Json& entry, std::string_view bindingKey = {});
-Rewards readRewards(const Json& entries, std::string_view bindingKey = {}); // an array, or an object with the keys "1", "2", …
+Rewards readRewards(const Json& entries, std::string_view bindingKey = {}); // an array, or an object with numbers as keys
 
-Rewards rewardsOfIds(std::string_view ids); // between "," or "#"
+Rewards rewardsOfIds(std::string_view ids); // separated by "," or "#"
 Rewards rewardsOfIds(const std::vector<Json>& ids);
 
 }

@@ -6,7 +6,7 @@
 
 namespace items {
 
-// The whole client in the town, with a level 10 warrior, and the test as the server that hands it items:
+// The whole client in the town, with a level 10 warrior. The test sends items as the server:
 //
 //     TestItems game;
 //     game.give({game.item(1, game.potion, 0, 5)});
@@ -33,7 +33,7 @@ public:
         for (const stItem& each : held) message.items.push_back(recordIn(where, each));
         server.push(message);
     }
-    void give(std::vector<stItem> held) { list(TYPE_BAG, std::move(held)); } // the whole bag
+    void give(std::vector<stItem> held) { list(TYPE_BAG, std::move(held)); } // replaces the whole bag
     void wear(std::vector<stItem> held) { list(TYPE_EQUIP, std::move(held)); }
     void update(ContainerType where, const stItem& one) { server.push(BagItemUpdateDecoder{u8(where), recordIn(where, one)}); }
 

@@ -7,15 +7,14 @@
 
 namespace items {
 
-// Somebody who wears equipment: the player, or its hero of one job. The cell's arrows, the better-equipment hint, wearing and
-// recycling all compare through this, each by its own rule.
+// A player or a hero as a wearer of equipment.
 struct Wearer {
     static Wearer player();
-    static Wearer hero(int job); // all three have the current hero's levels
+    static Wearer hero(int job); // always with the current hero's levels
 
     int job = 0, sex = 0;
     int level = 0, rebirths = 0;
-    int firstPosition = 0; // where it wears subtype 0
+    int firstPosition = 0; // its position for subtype 0
 
     bool isHero() const { return firstPosition != 0; }
 
@@ -23,7 +22,6 @@ struct Wearer {
     bool reaches(const stItemBase&) const; // level and rebirths suffice
     bool isCanPutOn(const stItemBase& row) const { return suits(row) && reaches(row); }
 
-    // A position where an item would go, and what is worn there.
     struct Slot {
         int position = 0;
         const stItem* worn = nullptr;
@@ -34,26 +32,26 @@ struct Wearer {
     Slot slot(int subtype) const;
 
     enum class OnTie { left, right };
-    // The one slot for a subtype; of a pair, the first that is empty, else the one with the lower score.
+    // The slot for a subtype. Rings and bracelets have two: this is an empty one, or else the one with the lower score.
     Slot weakerSlot(int subtype, OnTie = OnTie::left) const;
-    bool wouldGain(const stItem&) const; // its weaker slot is empty or scores less. Whether it may wear the item isn't checked
+    bool wouldGain(const stItem&) const; // doesn't check whether the wearer may put the item on
 };
 
-// Facts about wearers that other features set.
+// Which heroes are available, and whose equipment the player is looking at.
 class Wearers : public One<Wearers, Lifetime::role> {
 public:
     bool hasOpenHero(int job) const { return job >= 1 && job <= std::ssize(openHeroes) && openHeroes[std::size_t(job - 1)]; }
     void setOpenHero(int job, bool open);
-    std::vector<Wearer> heroes() const; // only those that are open
+    std::vector<Wearer> heroes() const; // only the available ones
     Signal<> heroesChanged;
 
-    std::optional<Wearer> inspected; // another player or its hero, while the player looks at its equipment
+    std::optional<Wearer> inspected; // another player or his hero, while the player looks at the equipment
 
 private:
-    std::array<bool, 3> openHeroes{}; // kept through a silent re-login, since nothing requests them again then
+    std::array<bool, 3> openHeroes{}; // a re-login keeps them, because the client doesn't request them again
 };
 
-// For whom an item would be better, whatever level it requires. The arrows on a cell show it.
+// Who would gain by wearing an item, whatever level it requires.
 struct Gainers {
     bool player = false, hero = false;
     bool operator==(const Gainers&) const = default;

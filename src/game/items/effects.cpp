@@ -14,24 +14,24 @@ namespace {
 using E = stItemEffect;
 // clang-format off
 constexpr std::array<int E::*, propertyCount> byIndex{
-    &E::maxhp, &E::maxmp, &E::maxattack, &E::minattack, &E::maxdc, // properties from 1 on
-    &E::mindc, &E::maxmc, &E::minmc, &E::maxsc, &E::minsc, // from 6
-    &E::maxac, &E::minac, &E::maxmac, &E::minmac, &E::hit, // from 11
-    &E::hitratio, &E::dodge, &E::dodgeratio, &E::crit, &E::critratio, // from 16
-    &E::critresi, &E::critresiratio, &E::atkcrit, &E::lucky, &E::hpresume, // from 21
-    &E::mpresume, &E::movespeed, &E::palsyratio, &E::palsyresiratio, &E::coattackpower, // from 26
-    &E::damageadd1, &E::damagereduce1, &E::damageadd2, &E::damagereduce2, &E::damageadd3, // from 31
-    &E::damagereduce3, &E::damageaddmon, &E::damagereducemon, &E::damageaddboss, &E::damagereduceboss, // from 36
-    &E::damageaddhero, &E::damagereducehero, &E::innervalue, &E::innerrefresh, &E::innerresiharm, // from 41
-    &E::finaldamageadd, &E::finaldamagereduce, &E::critadd2boss, &E::atkcritadd2boss, &E::coatkreduce, // from 46
-    &E::critreduce, &E::angerrestore, &E::coattk2monster, &E::coattk2player, &E::coattlvl, // from 51
-    &E::hpper, // from 56
+    &E::maxhp, &E::maxmp, &E::maxattack, &E::minattack, &E::maxdc, // five properties on each line, from 1 on
+    &E::mindc, &E::maxmc, &E::minmc, &E::maxsc, &E::minsc,
+    &E::maxac, &E::minac, &E::maxmac, &E::minmac, &E::hit,
+    &E::hitratio, &E::dodge, &E::dodgeratio, &E::crit, &E::critratio,
+    &E::critresi, &E::critresiratio, &E::atkcrit, &E::lucky, &E::hpresume,
+    &E::mpresume, &E::movespeed, &E::palsyratio, &E::palsyresiratio, &E::coattackpower,
+    &E::damageadd1, &E::damagereduce1, &E::damageadd2, &E::damagereduce2, &E::damageadd3,
+    &E::damagereduce3, &E::damageaddmon, &E::damagereducemon, &E::damageaddboss, &E::damagereduceboss,
+    &E::damageaddhero, &E::damagereducehero, &E::innervalue, &E::innerrefresh, &E::innerresiharm,
+    &E::finaldamageadd, &E::finaldamagereduce, &E::critadd2boss, &E::atkcritadd2boss, &E::coatkreduce,
+    &E::critreduce, &E::angerrestore, &E::coattk2monster, &E::coattk2player, &E::coattlvl,
+    &E::hpper,
 };
 // clang-format on
 
 bool isJob(int job) { return job >= enumCreature::JOB_WARRIOR && job <= enumCreature::JOB_TAOIST; }
 
-// Each job's weights, the first for property 1.
+// The weights of the properties in each job's score.
 class FightFactors : public One<FightFactors, Lifetime::run> {
 public:
     std::span<const double> of(int job) {

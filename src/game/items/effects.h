@@ -5,7 +5,7 @@
 #include <array>
 #include <span>
 
-// The properties in a row of the effect table. Where a function takes a job, 0 stands for the main player's.
+// The properties in a row of the effect table. Where a function takes a job, 0 means the main player's.
 namespace items {
 
 enum PropertyIndex : int {
@@ -39,31 +39,31 @@ enum PropertyIndex : int {
 };
 constexpr int propertyCount = 56;
 
-// One property, or the two ends of a range.
+// The index of one property, or of the two ends of a range.
 struct PropRange {
     int floor = 0;
     int ceil = 0; // 0: it is no range
 
     bool operator==(const PropRange&) const = default;
 };
-PropRange rangeOf(int index);       // the minimum and maximum of the pair that it belongs to; else the index alone
-PropRange attackRange(int job = 0); // zeros for a job that doesn't exist
+PropRange rangeOf(int index);       // the range to which the property belongs, else the property alone
+PropRange attackRange(int job = 0); // zeros for an unknown job
 
 int jobOrOwn(int job); // 0 until the server has sent the player's job
 
 const stItemBase* getItemBase(int id); // null for an unknown id
 const stItemEffect* getItemEffect(int id);
 const stItemEffect* effectFor(const stItemBase&, int job = 0);
-std::string_view getItemName(int id); // as players read it; empty for an unknown id
+std::string_view getItemName(int id); // empty for an unknown id
 
-int getValue(const stItemEffect&, int index);                                                  // 0 outside 1 to 56
-std::string getAttackValue(const stItemEffect&, int job = 0);                                  // "3-7": from 3 to 7
-std::string getAttackValueAdd(const stItemEffect& now, const stItemEffect& next, int job = 0); // by how much each end differs
+int getValue(const stItemEffect&, int index);                                                  // 0 for an unknown index
+std::string getAttackValue(const stItemEffect&, int job = 0);                                  // such as "3-7"
+std::string getAttackValueAdd(const stItemEffect& now, const stItemEffect& next, int job = 0); // how much each end grows
 
 double getFightFactorByIdx(int index, int job = 0);
 int getFightPower(const stItemEffect&, int job = 0);
 int getSpecialFightPower(const stItemEffect&, std::span<const PropRange>, int job = 0); // uses only the `floor` of each entry
-int getEquipScore(const stItemBase&, int job = 0); // only by its row, without extra properties
+int getEquipScore(const stItemBase&, int job = 0);                                      // without an item's extra properties
 
 // Property values by their index; [0] is unused.
 using Properties = std::array<i64, propertyCount + 1>;

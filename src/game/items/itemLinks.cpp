@@ -15,7 +15,6 @@ std::optional<ItemLink> readItemLink(std::string_view inside, LinkKinds kinds) {
     if (holdsId && kinds == LinkKinds::all) return ItemLink{.name = fields[0], .baseId = fields.number(1)};
     const Bytes bytes = Base64::decodeToByteArray(fields[1]);
     if (bytes.size() < wire::size<stChatItemMsgStr>) return std::nullopt;
-    // This reads only as many properties as the bytes hold, even if the count in them is higher.
     const auto snapshot = wire::Reader{bytes}.next<stChatItemMsgStr>();
     return ItemLink{.name = fields[0], .baseId = snapshot.dwBaseID, .snapshot = snapshot};
 }
@@ -30,7 +29,7 @@ stItem stChatItemMsgStr::item() const {
                   .btQuality = btQuality,
                   .dwLuaData = dwLuaData,
                   .Nonpareils = nps};
-    // A rune's tip names each of its properties, and the sender may have invented some.
+    // The sender may have invented properties. A rune's tip would look up their names.
     const auto isUnknown = [](const stNpProperty& extra) { return !BdfManager::getme().has("propertyName", extra.btNpType); };
     if (linked.ItemBase() && isRune(linked.row())) std::erase_if(linked.Nonpareils, isUnknown);
     return linked;

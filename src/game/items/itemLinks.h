@@ -6,7 +6,7 @@
 #include <optional>
 #include <variant>
 
-// An item inside a text of the chat or the marquee: <i>NAME,SNAPSHOT</i> with the snapshot in Base64, or <i>NAME,BASE ID</i>.
+// Links to items in chat and marquee texts: <i>NAME,SNAPSHOT</i> with the snapshot in Base64, or <i>NAME,BASE ID</i>.
 namespace items {
 
 struct stChatItemMsgStr {
@@ -36,7 +36,6 @@ using LinkedText = std::vector<std::variant<std::string, ItemLink>>;
 enum class LinkKinds { all, snapshotsOnly };
 LinkedText readItemLinks(std::string_view text, LinkKinds = LinkKinds::all);
 
-// Replaces each link by its mark-up.
 std::string withItemNames(std::string_view text);
 
 }

@@ -1,9 +1,9 @@
 #pragma once
 
-// The numbers that the client, its tables and its servers share about items.
+// The numbers that the client, its tables and its servers use for items.
 namespace items {
 
-// Where an item is. A cell on the screen that shows an item has one of these as its kind too.
+// Where an item is. Also the kind of a cell that shows an item.
 enum ContainerType : int {
     TYPE_SHOW = -999,  // a cell that only shows its item; a tap opens the tip
     TYPE_NO_TIP = -99, // the same, without the tip
@@ -23,7 +23,7 @@ enum ContainerType : int {
     TYPE_RUNE_RUNEBAG = 18
 };
 
-// The slots of the player and of its heroes, in one numbering. The `subtype` of a piece of equipment is the player's position for it.
+// The positions where the player and his heroes wear equipment. An item's `subtype` is its position on the player.
 enum WearPosition : int {
     EQUIP_HEADDRESS,
     EQUIP_NECKLACE,
@@ -47,7 +47,7 @@ enum WearPosition : int {
     EQUIP_GOD_SHOES,
     EQUIP_GOD_BELT,
 
-    EQUIP_RUNE_UP, // clockwise from here
+    EQUIP_RUNE_UP,
     EQUIP_RUNE_UPRIHT,
     EQUIP_RUNE_RIGHT,
     EQUIP_RUNE_DOWNRIGHT,
@@ -95,7 +95,7 @@ constexpr bool isHeroEquipPos(int position) {
 constexpr bool canTakeOff(int position) {
     return (position < EQUIP_MEDAL || position > EQUIP_SEAL) && position != EQUIP_HERO_WING;
 }
-// Bracelets and rings have the left slot as their subtype, and fit the next one too.
+// Bracelets and rings have the left position as their subtype, but also fit the next one.
 constexpr bool isLeftOfPair(int subtype) {
     return subtype == EQUIP_BRACELET_LEFT || subtype == EQUIP_RING_LEFT || subtype == EQUIP_GOD_BRACELET_LEFT ||
            subtype == EQUIP_GOD_RING_LEFT;
@@ -112,12 +112,11 @@ enum ExtendedType : int {
     ITEM_EX_TYPE_SCROLL = 22,
     ITEM_EX_TYPE_GOLD = 30
 };
-// CHENS is legend equipment, which is worn at separate positions. The item tip has separate sections for TESSALY and KELMIT pieces.
+// CHENS is legendary equipment, worn at the `EQUIP_GOD_` positions.
 enum Quality : int { QUALITY_BASE, QUALITY_GOD, QUALITY_SAINT, QUALITY_CHENS, QUALITY_TESSALY, QUALITY_KELMIT = 7 };
 
-constexpr int heroItemLevel = 100; // a row's `level` that marks it as made for heroes
+constexpr int heroItemLevel = 100; // the `level` of an item that is made for heroes
 
-// The base ids that the code refers to.
 enum ItemId : int {
     BLESS_ITEM_ID = 25,
     BLESS_GJ_ITEM_ID = 611,
@@ -140,7 +139,7 @@ enum ItemId : int {
 constexpr int MAX_PROP_COUNT = 54; // properties up to this index count in scores
 constexpr int MAX_STREN_COUNT = 30, MAX_SOUL_STONE_POS = 6, MAX_SOUL_LEVEL = 12, MAX_CHENS_LEVEL = 5, MAX_LUCKY_VALUE = 7;
 
-// An extra property has a number for its source. For a rune, the tens digit is the grade, and the units digit is 0 for the main property.
+// Sources of extra properties. For a rune: 10 * grade for the main property, and the next six numbers for the others.
 constexpr int fineCastSource = 5;
 constexpr int RUNE_NP_INDEX = 10, RUNE_MAX_NP = 7, RUNE_MAX_VALUENP = 90;
 

@@ -21,7 +21,6 @@ std::string joinEnds(PropRange entry, const auto& textOf) {
     return entry.ceil == 0 ? textOf(entry.floor) : textOf(entry.floor) + '-' + textOf(entry.ceil);
 }
 
-// A rune gives a warrior more health points than its value says, and a mage fewer.
 i64 runeLife(i64 value) {
     const auto share = [&](i64 percent) { return i64(std::ceil(double(value * percent) / 100)); };
     switch (jobOrOwn(0)) {

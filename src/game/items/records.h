@@ -13,9 +13,9 @@ struct stItemLocation {
 };
 static_assert(wire::size<stItemLocation> == 3);
 
-// An extra property that the server has rolled onto a piece of equipment.
+// An extra property of a piece of equipment.
 struct stNpProperty {
-    i8 ntNpFrom; // its source
+    i8 ntNpFrom; // its source, such as items::fineCastSource
     i8 btNpType; // the property's index
     i32 dwNpNum;
 
@@ -23,7 +23,7 @@ struct stNpProperty {
 };
 static_assert(wire::size<stNpProperty> == 6);
 
-// An item as messages contain it, also in mails, the guild's store, the market and chat links. The client keeps it as an items::stItem.
+// An item in a message. The client keeps it as an items::stItem.
 struct stItemRecord {
     Id64 i64ItemID;
     i32 dwBaseID;
@@ -47,7 +47,7 @@ struct stItemRecord {
     i32 nInsureTimes;
     i8 btStrengCount2;
     i8 btNpPropertyCount;
-    std::array<stNpProperty, 40> UnionData; // of equipment only
+    std::array<stNpProperty, 40> UnionData; // only for equipment
     Skip<40> ExtensionProperty;
 };
 static_assert(wire::size<stItemRecord> == 425);
@@ -66,7 +66,7 @@ struct BagItemUpdateDecoder {
 };
 static_assert(wire::size<BagItemUpdateDecoder> == 426);
 
-// The items of one container, perhaps in several parts. The client sends it, empty, to ask for the warehouse.
+// The items of one container, perhaps in several parts. The client sends it without items to ask for the warehouse.
 struct BagItemListDecoder {
     static constexpr MsgId value{3, 3};
     enum Part : i8 { first, middle, last, whole };
@@ -133,7 +133,7 @@ static_assert(wire::size<AvatarUseItemDecoder> == 9);
 // Drops an item on the ground.
 struct stCretForsakeItemEnDeCoder {
     static constexpr MsgId value{3, 61};
-    static constexpr i8 isBound = 33; // it can only be destroyed
+    static constexpr i8 isBound = 33; // the item can only be destroyed
     i8 btErrorCode;
     Id64 i64Id;
     i32 dwGoldNum;

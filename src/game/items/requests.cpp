@@ -7,7 +7,7 @@
 namespace items {
 
 namespace {
-// The items may have been rearranged since the caller copied this one.
+// The item may have been moved since the caller copied it.
 stItemLocation placeOf(const stItem& item) {
     const ItemStore& store = ItemStore::getme();
     for (const ItemContainer* container : {&store.bag(), &store.warehouse(), &store.worn()})

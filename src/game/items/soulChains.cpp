@@ -18,11 +18,10 @@ Chain readChain(std::string_view section, int job, std::string_view levelKey, st
         chain.push_back({step.number(levelKey, 0), step.number("rlvl", 0), step.number(effectKey, 0)});
     };
     if (!steps.isObject()) std::ranges::for_each(steps.list(), add);
-    while (steps.isObject() && steps.has(toText(chain.size()))) add(steps[toText(chain.size())]); // the keys are numbers from 0
+    while (steps.isObject() && steps.has(toText(chain.size()))) add(steps[toText(chain.size())]);
     return chain;
 }
 
-// The number of steps up to the last one that `level` reaches.
 std::size_t stepsReached(const Chain& chain, int level) {
     return std::size_t(chain.rend() -
                        std::find_if(chain.rbegin(), chain.rend(), [&](const ChainStep& step) { return step.lvl <= level; }));

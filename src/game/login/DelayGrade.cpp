@@ -1,7 +1,7 @@
 #include "game/login/DelayGrade.h"
 
 DelayGrade::Grade DelayGrade::checkDelay(Milliseconds delay) {
-    // Each report votes by the round's total so far, not by its own delay: the limits are chosen for totals.
+    // Compares the sum of the round's delays so far, not the single delay: the limits are chosen for sums.
     round.total += delay;
     if (round.total > 0ms) ++round.votes[round.total < 360ms ? good : round.total < 600ms ? fair : poor];
     if (delay >= 3s) ++round.votes[lost];

@@ -3,20 +3,19 @@
 #include "game/login/Session.h"
 #include "game/login/records.h"
 
-// What the login screen has collected: the chosen server and the account.
+// The server and the account that were chosen on the login screen.
 struct LoginRequest {
     std::string host;
     u16 port = 8001;
-    std::string zone, trueZone; // "0": the server names the zone
+    std::string zone, trueZone; // `zone` "0": the server decides on the zone
     int platformId = 1;
-    bool isISP = false; // the SDK of the shop that distributes the game has checked the account: there is no password
+    bool isISP = false; // the app shop's SDK has checked the account, so there is no password
     std::string account, password;
-    std::string serverName; // as the player sees it
+    std::string serverName;
     bool operator==(const LoginRequest&) const = default;
 };
 
-// Makes the messages of one login. The servers' answers hold values that later messages must repeat, so it keeps them. LoginFlow decides
-// when each message goes out.
+// Makes the messages of the login, and keeps the values that later messages must repeat. LoginFlow sends them.
 class Handshake {
 public:
     void begin(LoginRequest);

@@ -11,7 +11,7 @@ namespace {
 
 using Purpose = TcpSock::Purpose;
 
-// How the login server's refusals differ from the usual one, which ends the connection and a re-login.
+// The login server's refusals that have special rules.
 struct Refusal {
     int code;
     bool keepsConnection;
@@ -25,7 +25,7 @@ Refusal refusalOf(int code) {
     return found != std::end(refusals) ? *found : Refusal{code, false, false};
 }
 
-// The game server's refusals that are worth a new login after a pause.
+// For the game server's refusals.
 bool worthAnotherTry(int code) { return code == -1 || code == -6; }
 constexpr Milliseconds pauseBetweenTries = 2s;
 constexpr int mostTries = 3;
@@ -47,12 +47,12 @@ LoginFlow::LoginFlow() {
     scope.listen(connection.opened, [this](Purpose purpose) { opened(purpose); });
     scope.listen(connection.failed, [this](Purpose) { unanswered(); });
     scope.listen(connection.lost, [this](Purpose) { lost(); });
-    // A map whose load began before the connection was lost may be ready while there is no game server yet.
+    // Before `admission`, PROG_GAME only means that an old map has finished loading.
     scope.listen(session.progressChanged, [this](Progress now) {
         if (now != PROG_GAME || step < Step::admission) return;
         turnedAway = 0;
         endRelogin();
-        if (networkChanged) stepTimer = scope.after(0ms, [this] { lost(); }); // after all listeners know that the map is ready
+        if (networkChanged) stepTimer = scope.after(0ms, [this] { lost(); }); // after all listeners have handled PROG_GAME
     });
 
     MsgProc::getme().on(scope, [this](const UserTokenDeocder& token) { handshake.take(token); });
@@ -66,7 +66,7 @@ LoginFlow::LoginFlow() {
     hear(Step::admission, Step::playing, &LoginFlow::changeServer);
 }
 
-// An answer counts only in these steps: one that comes twice, late or unasked is ignored.
+// Ignores answers that come outside these steps.
 template <class Record> void LoginFlow::hear(Step from, Step to, void (LoginFlow::*handler)(const Record&)) {
     MsgProc::getme().on(scope, [=, this](const Record& record) {
         if (step >= from && step <= to) (this->*handler)(record);
@@ -80,8 +80,7 @@ void LoginFlow::await(Step next, Milliseconds limit) {
     if (limit > 0ms) stepTimer = scope.every(limit, [this] { timeUp(); });
 }
 
-// After a pause of the program, such as a phone call, the answer may have arrived and not been handled yet. Only every second frame handles
-// messages, before its timers, so this waits for one more frame.
+// Waits one more frame: after a pause of the program, the answer may have arrived, but not been handled yet.
 void LoginFlow::timeUp() {
     stepTimer.stop();
     stepTimer = scope.everyFrame([this] {
@@ -110,7 +109,7 @@ void LoginFlow::login(LoginRequest request) {
 void LoginFlow::connectToLoginServer() {
     hangUp();
     const LoginRequest& request = handshake.request();
-    if (request.host.empty()) return unanswered(); // an empty host would mean the previous one, perhaps a game server
+    if (request.host.empty()) return unanswered(); // `ConnectServer` would use the previous host
     await(Step::loginServer);
     connection.ConnectServer(Purpose::login, request.host, request.port);
 }
@@ -151,7 +150,7 @@ void LoginFlow::loginRefused(int code) {
     refused(code == maintenance ? underMaintenance() : alertFor(code));
 }
 
-// In a re-login there is no screen on which the player could try something else.
+// Ends a re-login, so that the player can try again on the login screen.
 void LoginFlow::refused(const LoginAlert& why) {
     if (session.isReconnect) toSelectServer();
     alerted(why);
@@ -173,7 +172,7 @@ void LoginFlow::list(const std::vector<stSelectPlayerInfo>& all, int fallback) {
 void LoginFlow::createRole(std::string_view name, i8 sex, i8 job) {
     if (step != Step::player || creation.running()) return;
     creation = scope.after(answerLimit, [] {});
-    chosen = {}; // so that the new role enters
+    chosen = {}; // else `list` would select the earlier choice again
     connection.sendHandshake(LoginCreateCharacterEncoder{
         .szAccount = session.getAccount(),
         .playerinfo = {.szName = name, .countryId = 1, .Feature = {.sex = sex, .job = job}},
@@ -211,7 +210,7 @@ void LoginFlow::choiceAnswered(const SelectAvaterDecoder& reply) {
     session.sex = chosen.Feature.sex;
     session.job = chosen.Feature.job;
     await(Step::gameServer);
-    // The queue is kept: the token may follow this answer in it.
+    // Don't call `hangUp` here: it deletes the received messages, and the token may be among them.
     connection.ConnectServer(Purpose::game, hostOf(reply.szPXRip, reply.ip), reply.port);
     session.SetGameProgress(PROG_LOADMAP);
 }
@@ -242,7 +241,7 @@ void LoginFlow::tryAgain() {
     connectToLoginServer();
 }
 
-// A server that names the map has admitted the player, even if its answer to the login arrives later.
+// When the game server names the map, it has admitted the player, even if it hasn't answered the login yet.
 void LoginFlow::mapNamed(const InitGameStageDecoder&) {
     if (step == Step::admission) letIn();
     await(Step::playing);
@@ -261,7 +260,7 @@ void LoginFlow::changeServer(const stChangeGameSvrCmd& order) {
 }
 
 void LoginFlow::toSelectServer() {
-    if (session.progress() == PROG_GAME) chosen = {}; // the next role list says which role played last
+    if (session.progress() == PROG_GAME) chosen = {}; // so that the next list selects the character that played last
     hangUp();
     endRelogin();
     listed.clear();
@@ -284,12 +283,12 @@ void LoginFlow::unanswered() {
 }
 
 void LoginFlow::lost() {
-    if (step == Step::secondThoughts) return hangUp(); // an alert has told the player why
+    if (step == Step::secondThoughts) return hangUp(); // an alert has already shown the reason
     hangUp();
     if (session.isForceKick()) endRelogin();
     if (session.isReconnect) return; // `reloginTimer` makes the next attempt
     if (session.progress() >= PROG_LOADMAP && !session.isForceKick()) return startRelogin();
-    const bool isElsewhere = session.progress() != PROG_LOGIN; // a new login screen would lack what the player has typed
+    const bool isElsewhere = session.progress() != PROG_LOGIN; // else the login screen stays, with what the player has typed
     const std::string reason = session.isForceKick() ? session.kickReason + '\n' : "";
     alerted({.text = reason + "与服务器断开连接", .button = "确 定", .leadsToLogin = isElsewhere});
 }
@@ -302,7 +301,7 @@ void LoginFlow::startRelogin() {
 }
 
 void LoginFlow::reloginTick() {
-    if (step != Step::nothing && step != Step::loginServer) return; // a server is answering: each step has its own limit
+    if (step != Step::nothing && step != Step::loginServer) return; // the login server was reached: this attempt goes on
     if (reloginCount >= lastReloginCount) return toSelectServer();
     countRelogin();
     session.SetGameProgress(PROG_LOGIN);
@@ -317,7 +316,7 @@ void LoginFlow::chooseAgain() {
     else chooseRole(slot);
 }
 
-// A fresh list may have the role in another slot, and under another name. Some servers list no ids.
+// The new list may have the character in another slot or under another name. Some servers send no ids.
 std::size_t LoginFlow::slotOfChosen() const {
     auto role = std::ranges::find(listed, chosen.dwUserOnlyId, &stSelectPlayerInfo::dwUserOnlyId);
     if (chosen.dwUserOnlyId == Id64{} || role == listed.end())

@@ -6,32 +6,32 @@
 #include "game/login/LoginAlert.h"
 #include "game/login/worldRecords.h"
 
-// Carries out the login, up to the entry into the game, and the re-login after a lost connection. Nothing else opens or closes the connection.
-// Screens call it and listen to its signals and to the progress in Session. It sets the progress up to PROG_LOADMAP; MapLoader sets PROG_GAME.
+// Carries out the login, up to the entry into the game, and the re-login after a lost connection. Only LoginFlow connects to a
+// server. It sets Session's progress up to PROG_LOADMAP; MapLoader sets PROG_GAME.
 class LoginFlow : public One<LoginFlow, Lifetime::run> {
 public:
-    static constexpr Milliseconds answerLimit = 10s;   // for each step of the handshake
-    static constexpr Milliseconds firstMapLimit = 30s; // for the game server to name a map; loading that has no limit
+    static constexpr Milliseconds answerLimit = 10s;   // for each answer of the login
+    static constexpr Milliseconds firstMapLimit = 30s; // for the name of the first map
     static constexpr Milliseconds reloginInterval = 5s;
-    static constexpr int lastReloginCount = 10; // the loss itself counts as 1
+    static constexpr int lastReloginCount = 10; // this makes nine attempts
 
     LoginFlow();
 
     void login(LoginRequest); // ends in PROG_SELCHAR or in an alert
     void toSelectServer();    // at any time, also during a re-login
 
-    // In PROG_SELCHAR.
+    // For the list of characters (PROG_SELCHAR).
     const std::vector<stSelectPlayerInfo>& roles() const { return listed; }
-    std::size_t defaultRole() const { return offered; } // the slot of the one that played last, or was chosen since
+    std::size_t defaultRole() const { return offered; } // the slot of the character that was played or chosen last
     void chooseRole(std::size_t slot);
-    void createRole(std::string_view name, i8 sex, i8 job); // once the server has created the role, it enters the game
+    void createRole(std::string_view name, i8 sex, i8 job); // the new character enters the game
 
     void networkStatus(std::string_view); // the device's report: "WIFI", "WWAN" or "NO"
 
-    Signal<const LoginAlert&> alerted; // emitted when Session has the new progress; the player may then try again
+    Signal<const LoginAlert&> alerted; // Session's progress is already up to date
     Signal<std::string_view> busy;     // the text of the busy box; empty hides it
     Signal<> rolesChanged;
-    Signal<> accountRegistered; // the account has logged in without a role for the first time
+    Signal<> accountRegistered; // the first login of an account without characters
     Signal<const LoginCreateCharacterDecoder&> roleCreated;
 
 private:
@@ -42,7 +42,7 @@ private:
         loginServer,
         greeting,
         roleList,
-        secondThoughts, // the login server has refused and left the connection open: it may still accept
+        secondThoughts, // the login server has refused, but keeps the connection open and may still accept
         player,
         gameAddress,
         gameServer,
@@ -78,7 +78,7 @@ private:
     void reloginTick();
     void countRelogin();
     void chooseAgain();
-    std::size_t slotOfChosen() const; // the list's length if it lacks the role
+    std::size_t slotOfChosen() const; // `listed.size()` if the chosen character isn't in the list
     void endRelogin();
 
     Session& session = Session::getme();
@@ -89,9 +89,9 @@ private:
 
     std::vector<stSelectPlayerInfo> listed;
     std::size_t offered = 0;
-    stSelectPlayerInfo chosen{}; // Session's values may be those that another zone has given
+    stSelectPlayerInfo chosen{}; // kept here, because a move to another zone changes Session's values
     int reloginCount = 0, turnedAway = 0;
-    Timer creation; // runs while the answer to the creation of a role is awaited
+    Timer creation; // runs while the server creates a character
     std::string lastNetwork;
     bool networkChanged = false; // the device has changed networks since it connected, so the connection may be dead
     Scope scope;

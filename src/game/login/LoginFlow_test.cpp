@@ -13,7 +13,7 @@ using testing::IsEmpty;
 
 namespace {
 
-// A message built from byte offsets, as the protocol defines them, and not from the records that are under test.
+// A message built from byte offsets, because the records themselves are under test.
 struct LaidOut {
     Bytes bytes;
     LaidOut(u8 cmd, u8 subcmd, std::size_t length) : bytes(length) { bytes[6] = cmd, bytes[7] = subcmd; }
@@ -114,7 +114,7 @@ TEST(LoginFlow, SpeaksTheHandshakeByteForByte) {
     road.expectSent(
         {gameLogin, LaidOut{1, 51, 392}.text(8, buildSettings::appId).text(136, "pc").text(264, buildSettings::appVersion)});
 
-    // The server changes: first within the zone, then into another zone, where the role has another name.
+    // The server changes: first within the zone, then into another zone, where the character has another name.
     road.push(LaidOut{1, 6, 44});
     road.push(LaidOut{2, 10, 384}.at(18, 0x333).text(28, "next.test"));
     EXPECT_EQ(road.socket.host, "next.test");
@@ -124,7 +124,7 @@ TEST(LoginFlow, SpeaksTheHandshakeByteForByte) {
     road.server.accept();
     road.expectSent({gameLogin.at<u8>(49, 2).text(98, "Bob.s12").at(251, 99)});
 
-    // After a new login, the game server is told that this is a first entry.
+    // A new login is a first entry again.
     road.toRoles();
     road.choose();
     road.server.accept();
@@ -313,7 +313,7 @@ TEST(LoginFlow, FindsTheRoleAgainByItsName) {
     Road road;
     road.toRelogin();
     road.greet();
-    road.session.SetGameProgress(PROG_GAME); // for a map whose load began before the connection was lost
+    road.session.SetGameProgress(PROG_GAME); // an old map has finished loading
     road.server.push(stUserLoginRet{.playsers = {role("Bob"), role("Ann", 9)}});
     const auto choices = road.server.sent<SelectAvaterEncoder>();
     ASSERT_EQ(choices.size(), 1u);

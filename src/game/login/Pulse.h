@@ -3,15 +3,15 @@
 #include "engine/runtime/Scope.h"
 #include "game/login/DelayGrade.h"
 
-// Keeps the connection alive and measures its delay: answers the server's heartbeat, and pings once a second in the game.
+// Answers the server's heartbeat, and measures the connection's delay with a ping each second in the game.
 class Pulse : public One<Pulse, Lifetime::run> {
 public:
     Pulse();
 
-    // Emitted with each echo's delay, and each second while an echo is missing, with the wait so far.
+    // Emitted with the delay of each echo. While an echo is missing, emitted each second with the time waited.
     Signal<Milliseconds, DelayGrade::Grade> measured;
-    Milliseconds delay() const { return lastDelay; } // the last one that `measured` was emitted with: there and back
-    // The server has handled everything that was sent before this time.
+    Milliseconds delay() const { return lastDelay; } // the last value of `measured`: a round trip
+    // The server has received everything that was sent before this time.
     Signal<Milliseconds> echoed;
 
 private:

@@ -16,48 +16,46 @@ struct ServerAddress {
 class Session : public One<Session, Lifetime::run> {
 public:
     Progress progress() const { return g_gameProc; }
-    // Listeners already see the new value. The signal is also emitted if the value stays the same: each change of map sets PROG_LOADMAP.
-    // PROG_LOGIN with `isReconnect` is a step of a silent re-login; without it, a full return to the login screen.
+    // Emits `progressChanged` even if the value stays the same. With `isReconnect`, PROG_LOGIN doesn't lead to the login screen.
     void SetGameProgress(Progress);
     Signal<Progress> progressChanged;
 
-    // The game server has let the role in: after a login, in a silent re-login, and at a change of server. The role's models exist from
-    // now on, and receive all messages of the server.
+    // Called when the game server has let the player in: after a login, a silent re-login or a change of server.
     void admit();
     Signal<> admitted;
 
-    bool isReconnect = false;             // a silent re-login is under way: the screens stay as they are
-    bool ClientMapchangeComplete = false; // the server knows that this map is loaded; dialog commands wait for that
+    bool isReconnect = false;             // a silent re-login is running
+    bool ClientMapchangeComplete = false; // the map that the server has named is loaded
     bool isInnerWebShow = false;          // a web page covers the game, so the character does nothing by itself
 
-    std::string kickReason; // why the server is going to close the connection; if it isn't empty, no re-login follows
+    std::string kickReason; // why the server is about to close the connection. If not empty, no re-login follows
     bool isForceKick() const { return !kickReason.empty(); }
 
-    // The server that the program was started with: the login screen offers it, and connects to it.
+    // From the command line. The login screen offers this server.
     std::optional<ServerAddress> givenServer;
 
-    // The application's own page, which asks for a rating: a start parameter, until the server names another.
+    // The web page for rating the game. A start parameter, which the server may replace.
     std::string POSITIVEURL;
 
-    // What the device reports, and the SDK of the channel: the shop that distributes the game.
+    // From the device, and from the SDK of the channel (the app shop that has delivered the game).
     std::string deviceId; // empty if the device has none
     std::string channelLabel = "pc";
-    std::string GamesignalStr = "control_wifi"; // or "control_wwan": the pictures of the HUD's signal icon
-    std::string platfromIdStr;                  // the channel's platform, as the login servers know it
-    std::string szISPCheckParams;               // a JSON text that proves the channel's login
+    std::string GamesignalStr = "control_wifi"; // or "control_wwan": the first part of the signal icon's picture names
+    std::string platfromIdStr;
+    std::string szISPCheckParams; // JSON that proves the login with the shop's SDK
 
-    // LoginFlow writes all that follows.
+    // The login sets the remaining values.
     std::string szIp;                                                       // of the login server
-    std::string szAccount, nSvrZoneid, nTrueZoneid;                         // on a move to another zone only nTrueZoneid changes
-    std::string getAccount() const { return szAccount + '@' + nSvrZoneid; } // as the servers know it
-    std::string serverName;                                                 // as the player knows it
+    std::string szAccount, nSvrZoneid, nTrueZoneid;                         // a move to another zone changes only nTrueZoneid
+    std::string getAccount() const { return szAccount + '@' + nSvrZoneid; } // the account's name on the servers
+    std::string serverName;
     int nSvrIndex = 0, nFaction = 0, nCountry = 0;
 
-    std::string szName; // of the role that plays
+    std::string szName; // of the character
     i8 sex = 0, job = 0;
     Id64 dwUserOnlyId;
-    i8 btSubline = 1;              // which copy of the maps the role is on
-    std::string szCrossSvrAccount; // the account, as another zone knows it
+    i8 btSubline = 1;              // which copy of the maps the player is on
+    std::string szCrossSvrAccount; // the account's name in another zone
 
 private:
     Progress g_gameProc = PROG_LOADING;

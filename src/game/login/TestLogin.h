@@ -4,10 +4,10 @@
 #include "engine/runtime/TestDevice.h"
 #include "game/login/LoginFlow.h"
 
-// A client at its login screen. It records what LoginFlow sends to the screens.
+// A client at its login screen.
 class TestLogin : public TestDevice {
 public:
-    // Without a socket, the test is the server: see TestNetwork.
+    // Without `real`, the test plays the server with a TestNetwork.
     explicit TestLogin(std::unique_ptr<Socket> real = {}) : flow(flowOn(std::move(real))) {
         session.SetGameProgress(PROG_LOGIN);
         scope.listen(flow.alerted, [this](const LoginAlert& alert) { alerts.push_back(alert); });
@@ -19,7 +19,7 @@ public:
     Session& session = Session::getme();
     std::vector<LoginAlert> alerts;
     std::string busyText;
-    int fullReturns = 0; // to the login screen
+    int fullReturns = 0; // changes to PROG_LOGIN outside a re-login
     Scope scope;
 
 protected:

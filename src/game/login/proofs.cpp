@@ -24,7 +24,7 @@ std::array<u8, MD5_DIGEST_SIZE> md5(std::string_view text) {
 std::array<u8, 16> passwdCypto(std::string_view password, const PassKey& key) {
     auto blocks = md5(password);
     des_ctx context;
-    des_set_key(&context, key.data()); // also takes a key that it reports as weak: the server chose it
+    des_set_key(&context, key.data()); // the result is ignored: a weak key works too, and the server has chosen it
     des_encrypt(&context, blocks.size(), blocks.data(), blocks.data());
     return blocks;
 }

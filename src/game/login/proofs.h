@@ -5,12 +5,10 @@
 #include <array>
 #include <string>
 
-// How a login proves who it is. The server computes the same, so all of it is part of the protocol, even the outdated algorithms. Texts are
-// encoded in the protocol's code page first.
+// The protocol prescribes these algorithms for the login, though they are outdated. Texts are first encoded in GB2312.
 
 using PassKey = std::array<u8, 8>;
 
-// The MD5 digest of the password, enciphered with DES block by block.
 std::array<u8, 16> passwdCypto(std::string_view password, const PassKey&);
 i32 passwordCrc32(std::string_view password);
 

@@ -2,12 +2,12 @@
 
 #include "engine/network/wire.h"
 
-// The messages of the login, and those that keep the connection alive. A default is what the servers expect in that field.
+// A field's default is the value that the servers expect.
 
 constexpr float CLIENT_VERSION = 2;
 constexpr u8 ANY_IP_TYPE = 255;
 
-using IpAddress = wire::Bytes<4>; // in the order in which it is written
+using IpAddress = wire::Bytes<4>; // {10, 1, 2, 3} is 10.1.2.3
 using LoginToken = wire::Bytes<24>;
 
 struct PreLoginEncoder {
@@ -28,7 +28,6 @@ struct PreAuthDecoder {
 };
 static_assert(wire::length<PreAuthDecoder> == 40);
 
-// What both kinds of login begin with.
 struct LoginEncoder {
     static constexpr std::array secrets{"szMac", "szAccount"};
     i8 queryhistory;
@@ -78,7 +77,7 @@ struct stSimpleFeature {
 };
 static_assert(wire::size<stSimpleFeature> == 15);
 
-// One role of an account.
+// A character of an account.
 struct stSelectPlayerInfo {
     Text<48> szName;
     i32 nlevel;
@@ -88,7 +87,7 @@ struct stSelectPlayerInfo {
     Id64 dwUserOnlyId;
     bool btisdel;
     i32 posdeltime, lastlogintime, remaindeltime;
-    i32 playerBanTime; // above 0: the role may not enter
+    i32 playerBanTime; // above 0: the character may not enter
     Skip<4> lastloginip;
 };
 static_assert(wire::size<stSelectPlayerInfo> == 106);
@@ -161,7 +160,7 @@ struct UserTokenDeocder {
 };
 static_assert(wire::length<UserTokenDeocder> == 36);
 
-// A ping. The server sends the message back unchanged.
+// The server sends this ping back unchanged.
 struct stCretPing {
     static constexpr MsgId value{1, 30};
     bool boAct;
@@ -198,7 +197,7 @@ struct PackagePlatInfo {
 };
 static_assert(wire::length<PackagePlatInfo> == 392);
 
-// The game server hands the player over to another one.
+// The game server sends the player to another game server.
 struct stChangeGameSvrCmd {
     static constexpr MsgId value{2, 10};
     static constexpr std::array secrets{"szAccount"};
@@ -208,9 +207,9 @@ struct stChangeGameSvrCmd {
     i32 gamesvr_id_type;
     i8 changesvr_type; // 1: into another zone
     i8 btmapsubline;
-    u32 dwTrueZoneid;           // 0: as before
+    u32 dwTrueZoneid;           // 0: unchanged
     Text<260> szRVNip;          // a host that replaces `ip`
-    Text<48> szAccount, szName; // empty: as before
+    Text<48> szAccount, szName; // empty: unchanged
 };
 static_assert(wire::length<stChangeGameSvrCmd> == 384);
 

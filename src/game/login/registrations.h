@@ -2,5 +2,5 @@
 
 #include <string>
 
-// Notes an account that has logged in and has no character yet. True only the first time on this installation, so that it is reported as new only once.
+// Notes an account that has logged in without a character. True only the first time on this installation.
 bool noteRegistration(const std::string& account);

@@ -2,8 +2,6 @@
 
 #include "engine/network/wire.h"
 
-// The first messages after the login: entering a map, and the channel of the server's scripts.
-
 struct stCretLocation {
     i32 mapid;
     u16 ncurx, ncury, ncurz;
@@ -26,7 +24,7 @@ struct InitGameStageDecoder {
 };
 static_assert(wire::length<InitGameStageDecoder> == 184);
 
-// The client's map is loaded. The server sends the message back when the main player is in the world.
+// The client's map is loaded. The server confirms this with the same message.
 struct AvaterStageReadyEncoder {
     static constexpr MsgId value{2, 9};
 };
@@ -44,7 +42,7 @@ static_assert(wire::length<stQuestScriptDataDecoder> == 16);
 struct stQuestClientDataEncoder {
     static constexpr MsgId value{9, 26};
     u32 dwClientType; // usually 1; 0 for a text that a script has asked the client to send back
-    i32 posx, posy;   // on the stage, where the answer's notice is to appear; or 0
+    i32 posx, posy;   // where on the stage the answer's notice appears; or 0
     CountedText<i32> str;
 };
 static_assert(wire::length<stQuestClientDataEncoder> == 24);

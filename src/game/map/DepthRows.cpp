@@ -4,7 +4,7 @@
 #include <utility>
 
 namespace {
-constexpr std::size_t roomyRow = 17; // a row with up to so many members draws them all
+constexpr std::size_t roomyRow = 17; // a row with at most this many members draws them all
 
 DepthRowMember& member(DisplayObject* child) { return static_cast<DepthRowMember&>(*child); }
 }
@@ -37,7 +37,7 @@ std::span<DisplayObject* const> DepthRows::membersOf(int row) const {
 
 void DepthRows::thinOut(int row) {
     const auto members = membersOf(row);
-    std::array<int, 64> onColumn{}; // no screen shows that many columns, so distant ones can share a counter
+    std::array<int, 64> onColumn{}; // columns 64 apart share a counter, because no screen shows both
     for (DisplayObject* child : std::views::reverse(members)) {
         const int place = ++onColumn[std::size_t(member(child).standsOn.x) % onColumn.size()];
         member(child).setCrowdedOut(members.size() > roomyRow && place > mostOnACell);

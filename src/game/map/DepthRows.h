@@ -5,16 +5,16 @@
 
 class DepthRows;
 
-// Something that stands on a cell. Members on rows further down the map are drawn over it. A creature's pictures are its children. Its owner sets its
-// position. Only `RemoveDrawCreature` or its destruction may take it off its layer.
+// Something that stands on a cell, such as a creature's figure. Its owner sets its position. Remove it only with
+// `RemoveDrawCreature` or by destroying it.
 class DepthRowMember : public Container {
 public:
     ~DepthRowMember() override { RemoveDrawCreature(); }
-    void RemoveDrawCreature(); // needn't be called before `DepthRows::add` puts it on another layer
+    void RemoveDrawCreature();
 
-    // True while it isn't drawn because its cell is crowded: only the newest members there are drawn.
+    // True while it isn't drawn, because too many members stand on its cell.
     bool isCrowdedOut() const { return crowdedOut; }
-    Signal<bool> crowdedOutChanged; // for its shadow; a listener must not add or remove members
+    Signal<bool> crowdedOutChanged; // a listener must not add or remove members
 
 private:
     friend class DepthRows;
@@ -24,8 +24,7 @@ private:
     bool crowdedOut = false;
 };
 
-// A layer of members, drawn row by row from the top of the map, and the newest of a row last. `add` puts a member in its place, so
-// drawing needs no sorting.
+// A layer of members, drawn row by row from the top of the map, and within a row the newest last.
 class DepthRows final : private Container {
 public:
     explicit DepthRows(int mostOnACell) : mostOnACell(mostOnACell) {}
@@ -41,5 +40,5 @@ private:
     void thinOut(int row);
     std::span<DisplayObject* const> membersOf(int row) const;
 
-    int mostOnACell; // in a crowded row
+    int mostOnACell; // ignored in rows with few members
 };

@@ -10,7 +10,7 @@ float firstSeen(float middle, float seen, float map) {
     return map < seen ? (map - seen) / 2 : std::clamp(middle - seen / 2, 0.f, map - seen);
 }
 
-// The first and the last of `span` + 1 tiles around a pixel. At the map's edge they move back, so there are never fewer.
+// The first and the last of `span` + 1 tiles around a pixel.
 std::pair<int, int> tilesAround(int pixel, int tile, int span, int lastOfMap) {
     const int first = std::max(0, int(float(pixel) / float(tile) - float(span) / 2));
     const int last = std::min(first + span, lastOfMap);
@@ -34,7 +34,7 @@ MapCamera::MapCamera(Point followed, Point mapSize, Point stageSize) {
     const MapCell cell = cellAtPixel(middle);
     const auto [left, right] = tilesAround(cell.x * CELL_WITDH, TITLE_WIDTH, int(size.x / TITLE_WIDTH) + 2, all.right);
     const auto [top, bottom] = tilesAround(cell.y * CELL_HEIGHT, TITLE_HEIGHT, int(size.y / TITLE_HEIGHT) + 1, all.bottom);
-    // On a tablet the stage is taller, and may show more tiles than those spans cover.
+    // On a tablet the stage is taller, and may show more tiles than `tilesAround` returns.
     window = {std::min(left, needed.left), std::min(top, needed.top), std::max(right, needed.right),
               std::max(bottom, needed.bottom)};
 }

@@ -7,7 +7,7 @@
 
 namespace {
 
-// A file that the update's list names must have the content given there. The list may leave maps out.
+// Also true for a map that the update's list leaves out.
 bool isAsListed(const DataFolder& data, const std::string& path, const std::string& stored) {
     const auto given = data.read(FileList::given);
     const FileList list = given ? FileList::parse(asText(*given)) : FileList{};

@@ -6,18 +6,18 @@
 #include <fstream>
 #include <string>
 
-// Fetches the archive of a map from the content server, straight into the data folder. Its destruction cancels the transfer.
+// Downloads the archive of a map from the content server into the data folder. Its destruction cancels the transfer.
 class MapDownload {
 public:
     explicit MapDownload(const std::string& path);
     ~MapDownload() { data.remove(unfinished); }
 
     enum class Result {
-        complete, // the archive is stored, complete and as the last update has listed it
+        complete, // the archive is stored
         failed,
-        unwritable // it was received, but could not be stored
+        unwritable // the data folder can't be written
     };
-    Signal<float> progress; // the share that has been received
+    Signal<float> progress; // the received share, 0 to 1
     Signal<Result> ended;
 
     const std::string path;

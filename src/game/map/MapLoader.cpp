@@ -22,10 +22,10 @@ constexpr std::string_view loadingText = "加载地图资源:", failureText = "�
 constexpr std::string_view unwritableText = "地图无法保存,请检查存储空间后点击重试";
 constexpr std::string_view splittingText = "解压资源文件中,此过程不消耗流量:", splitMarker = "temp/presplit.txt";
 constexpr std::string_view downloadingText = "下载地图资源:";
-// Unpacking fills the bar up to `unpackingShare`. During a download, it is full as soon as the part `fullBarAt` has arrived.
+// Unpacking fills the loading bar up to `unpackingShare`. A download fills it when the share `fullBarAt` has arrived.
 constexpr float unpackingShare = 0.98f, fullBarAt = 0.72f;
 
-// Many players in different clothes gather on these maps, so pictures that are no longer shown are dropped at once, not after their usual time.
+// Many players in different clothes gather on these maps, so unused pictures are dropped immediately.
 constexpr int purgeOnEntering[] = {gamemap::MAP_TORSK_ID, gamemap::MAP_ASHVEL_ID, gamemap::DVG_MapId, mapIds::palace};
 constexpr int purgeOnLeaving[] = {gamemap::MAP_TORSK_ID, gamemap::MAP_ASHVEL_ID};
 
@@ -42,7 +42,7 @@ bool comesFromContentServer(const std::string& path) {
     return !AssetManager::getme().szRemoteCDNUrl.empty() && !Files::getme().assets.exists(path);
 }
 
-// The packs that are used most, without those that an update has replaced or that didn't come with the program.
+// Leaves out packs that an update has replaced.
 std::vector<std::string> packsToSplit() {
     constexpr std::pair<const char*, const char*> lists[] = {{"npcPreSplit", "npc/npc_"},
                                                              {"monPreSplit", "monster/mon_"},
@@ -61,7 +61,7 @@ bool nameSameMap(const MapLoader::Record& one, const MapLoader::Record& other) {
     return one.location.mapid == other.location.mapid && one.dwMapFileID == other.dwMapFileID;
 }
 
-// In map pixels. A map that the list doesn't know is as large as its cells.
+// In map pixels. Without a listed size, a map is as large as its cells.
 Point sizeOf(const gamemap& map) {
     constexpr int largest = 1 << 17;
     const stMapInfo& info = mydb_gamecfg::getme().mapInfo(map.m_nMapFileID);
@@ -101,7 +101,7 @@ void MapLoader::changeDuringLoad(const Record& next) {
     waiting.reset();
     takeRecord(next);
     if (!wasElsewhere) return recordRenewed(record);
-    // The player has left and come back. The load goes on, but the creatures announced for the first visit are out of date.
+    // The player has left this map and come back, so the creatures of his first visit are out of date.
     entering(record);
     entered(record);
 }
@@ -125,7 +125,7 @@ void MapLoader::returnToSameMap(const Record& next) {
 void MapLoader::begin(const Record& next) {
     const int left = gamemap::getme().m_nMapID;
     guarded("leaving a map", leaving);
-    Client::current().end(Lifetime::map); // which also ends the load before this one
+    Client::current().end(Lifetime::map); // this also cancels the previous load
     Sounds::getme().removeAllSound();
     if (std::ranges::count(purgeOnLeaving, left) || std::ranges::count(purgeOnEntering, next.location.mapid))
         AssetManager::getme().dropUnused();
@@ -143,10 +143,10 @@ void MapLoader::begin(const Record& next) {
 void MapLoader::startLoad() {
     now = State::loading;
     preview = AssetManager::getme().loadPicture(MapPack::previewPath(int(record.dwMapFileID)));
-    scope.after(0ms, forThisLoad([this] { checkAssetsSplit(); })); // the load goes on even if a listener throws
+    scope.after(0ms, forThisLoad([this] { checkAssetsSplit(); })); // later, so that the load goes on even if a listener throws
 }
 
-// Splits the most used packs only once. The marker is written first, since an interrupted split does no harm: such packs are read whole.
+// Writes the marker first. If the player then ends the program, the packs that are not split yet are read whole.
 void MapLoader::checkAssetsSplit() {
     const Files& files = Files::getme();
     if (files.data.exists(splitMarker)) return fetchArchive();
@@ -251,6 +251,6 @@ void MapLoader::cancel() {
     ++loadNumber;
     now = State::none;
     if (std::exchange(waiting, {})) waitingMapDropped();
-    if (!Session::getme().isReconnect) download.reset(); // over a bad connection, a large map takes several re-logins
+    if (!Session::getme().isReconnect) download.reset(); // a re-login continues the download
     preview = {};
 }

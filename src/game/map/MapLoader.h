@@ -9,19 +9,18 @@
 
 class MapPack;
 
-// Changes the map when the server orders it: it ends the old map's lifetime, has the worker load the new
-// one's files, and sets the game's progress to loading and back. Other features listen to its signals.
+// Changes the map when the server orders it: ends `Lifetime::map` and loads the new map's files on the worker thread.
 class MapLoader : public One<MapLoader, Lifetime::run> {
 public:
     using Record = InitGameStageDecoder;
-    static void listenToServer(); // once, at the start
+    static void listenToServer(); // call it once, at the start
     MapLoader();
 
     enum class State {
         none,
         loading,
-        drawn,   // the cells are read; the first tiles are loaded behind the loading screen
-        inPlace, // the loading screen has gone, and the game goes on
+        drawn,   // the map can be drawn, but the loading screen still covers it
+        inPlace, // the player is in the game
         failed
     };
     State state() const { return now; }
@@ -29,29 +28,30 @@ public:
     bool anotherMapWaits() const { return waiting.has_value(); } // the server has named another map during the load
 
     void ChangeMap(const Record&);
-    void retry(); // Repeats the fetching and unpacking that failed. The map and its creatures stay.
-    void Exit();  // on the way back to the login: ends the map and any load, and drops pictures that are no longer shown
+    void retry(); // after `failed`: loads the map's files again
+    void Exit();  // for the return to the login screen: ends the map and any load
 
-    // A change, in this order:
+    // Emitted during a change of map, in this order:
     Signal<> leaving;                        // the old map and all on it still exist
-    Signal<const Record&> entering;          // for requests that the server must get before the main player's first message
-    Signal<const Record&> entered;           // `gamemap` is the new map, which has no cells yet
-    Signal<std::string_view, float> loading; // for the loading screen: its head text, and 0 to 1
+    Signal<const Record&> entering;          // requests sent here reach the server before those sent in `entered`
+    Signal<const Record&> entered;           // `gamemap` is the new map, which may have no cells yet
+    Signal<std::string_view, float> loading; // for the loading screen: its text, and 0 to 1
     Signal<> drawn;
-    Signal<> mapchangefinish; // 400 ms after `drawn`, in the game: features now apply the rules of single maps
-    // Or:
+    Signal<> mapchangefinish; // features now apply the rules of particular maps
+    // Or, if the load fails:
     Signal<std::string_view> failed; // the text of an alert, whose button calls `retry`
-    // In place of all these, when a re-login leads to the map that is already loaded. No lifetime ends: the listeners drop the creatures.
+    // Emitted instead of these signals when a re-login leads to the map that is already loaded. Listeners must drop what the
+    // server sends again, such as creatures.
     Signal<const Record&> sameMapAgain;
 
     // During a load:
     Signal<const Record&> recordRenewed; // a newer record for the map being loaded; only the main player's values differ
-    Signal<> waitingMapDropped;          // it will not be entered: the server has left it too, or the load was abandoned
+    Signal<> waitingMapDropped;          // the player won't enter the map that `anotherMapWaits` reported
 
-    static constexpr Milliseconds gameAfter{200}, rulesAfter{400}; // both from `drawn`
+    static constexpr Milliseconds gameAfter{200}, rulesAfter{400}; // both counted from `drawn`
 
 private:
-    // A callback that does nothing once a newer load has begun.
+    // Makes a callback that does nothing after this load has been cancelled or replaced.
     template <class F> auto forThisLoad(F f) {
         return
             [ this, mine = loadNumber, f = std::move(f) ]<class... A>(A && ... args) mutable requires std::invocable<F&, A...> {
@@ -75,10 +75,10 @@ private:
 
     State now = State::none;
     unsigned loadNumber = 0;
-    Record record{};               // of the current map
-    std::optional<Record> waiting; // the newest message for another map that has arrived during the load
+    Record record{};
+    std::optional<Record> waiting; // the newest record for another map, received during the load
     AtlasHandle preview;
-    bool commonPacksLoaded = false;      // they stay loaded for the whole run
-    std::optional<MapDownload> download; // of this map, or of the one that was being loaded when the connection was lost
+    bool commonPacksLoaded = false;
+    std::optional<MapDownload> download;
     Scope scope;
 };

@@ -76,7 +76,7 @@ TEST_F(MapChange, GoesFromTheMessageIntoTheGame) {
     EXPECT_FALSE(session.ClientMapchangeComplete);
     EXPECT_EQ(after(20ms), Lines{"game"});
     EXPECT_TRUE(session.ClientMapchangeComplete && !loader.boIsChangeMap());
-    EXPECT_TRUE(MapView::getme().complete()); // the picture is whole when the loading screen goes
+    EXPECT_TRUE(MapView::getme().complete());
     EXPECT_EQ(after(200ms), Lines{"rules of 1001"});
 
     EXPECT_EQ(gamemap::getme().m_Mapdata.wWidth(), 60);
@@ -261,7 +261,7 @@ TEST_F(MapChange, RefusesPacksThatAreNotSound) {
         make();
         enter(*this, 7);
         EXPECT_EQ(loader.state(), State::failed) << &make - cases;
-        EXPECT_EQ(shown.back().second, 0) << &make - cases; // the archive's other files aren't unpacked
+        EXPECT_EQ(shown.back().second, 0) << &make - cases; // no tiles were unpacked
         const std::string folder = MapPack::unpackedPath(7);
         EXPECT_FALSE(kept.exists(folder) || kept.exists(folder + ".part")) << &make - cases;
     }

@@ -61,7 +61,7 @@ MapPack::Step MapPack::unpackMore() {
     if (!archive) {
         open();
         if (auto before = unpackedBefore()) return {.grid = std::move(*before)};
-        store(data.remove(folder) && data.remove(unfinished));
+        checkStored(data.remove(folder) && data.remove(unfinished));
         unpackCells();
     }
     const u64 last = std::min(entries, done + entriesAStep);
@@ -90,7 +90,7 @@ void MapPack::unpackCells() {
     grid = readGrid(unfinished);
 }
 
-// The archive's directory has the checksum of every entry, so none needs to be read for this.
+// Uses the checksums in the archive's directory, so no entry is read.
 std::string MapPack::checksum() const {
     std::string directory;
     for (u64 entry = 0; entry < entries; ++entry) {
@@ -125,13 +125,15 @@ std::size_t MapPack::unpack(u64 entry) {
     require(about.size <= mostBytesAnEntry && (written += about.size) <= mostBytes, "it is too large");
 
     const Bytes bytes = readZipEntry(archive.get(), entry, about.size);
-    store(data.write(unfinished + '/' + std::string{name}, bytes));
+    checkStored(data.write(unfinished + '/' + std::string{name}, bytes));
     return bytes.size();
 }
 
-void MapPack::finish() { store(data.write(unfinished + '/' + marker, asBytes(checksum())) && data.rename(unfinished, folder)); }
+void MapPack::finish() {
+    checkStored(data.write(unfinished + '/' + marker, asBytes(checksum())) && data.rename(unfinished, folder));
+}
 
-void MapPack::store(bool done) {
-    notStored = !done;
-    require(done, "the data folder can't be written");
+void MapPack::checkStored(bool isStored) {
+    notStored = !isStored;
+    require(isStored, "the data folder can't be written");
 }

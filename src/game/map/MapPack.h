@@ -5,8 +5,8 @@
 
 struct zip;
 
-// The files of one map. They come as a zip archive and are unpacked below the data folder's temp/ when the map is first entered or
-// the archive has changed. The unpacked folder is either complete or doesn't exist. Only one thread may use an object.
+// The files of one map: a zip archive, which is unpacked into the data folder's temp/ when it is new or has changed. The unpacked
+// folder exists only when it is complete.
 class MapPack {
 public:
     static std::string archivePath(int fileId);  // in the assets, or in the data folder if it was downloaded
@@ -17,12 +17,12 @@ public:
     MapPack(Folder assets, DataFolder data, int fileId);
 
     struct Step {
-        float share = 1; // how much of the unpacking is done, 0 to 1
+        float share = 1; // the unpacked share, 0 to 1
         stMapData grid;  // empty until all is done
     };
-    // Unpacks the next few megabytes. Between two calls, the worker thread can do other jobs. Throws when the map can't be read or stored.
+    // Unpacks the next few megabytes. Throws if the map can't be read or stored.
     Step advance();
-    bool unwritable() const { return notStored; } // after it has thrown: the disk is the reason, and the archive is sound
+    bool unwritable() const { return notStored; } // after `advance` has thrown: the disk is the reason, not the archive
 
 private:
     Step unpackMore();
@@ -33,7 +33,7 @@ private:
     stMapData readGrid(const std::string& from) const;
     std::size_t unpack(u64 entry);
     void finish();
-    void store(bool done); // throws if not `done`, since the file could not be stored
+    void checkStored(bool isStored); // throws if the data folder could not be written
 
     Folder assets;
     DataFolder data;

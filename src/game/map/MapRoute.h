@@ -7,13 +7,13 @@
 #include <deque>
 #include <optional>
 
-// The main player's planned walk. It only plans; the main player walks. It outlives the map because a walk may lead through gates.
+// Plans the main player's walk, but doesn't move him. It outlives the map because a walk may lead through gates.
 class MapRoute : public One<MapRoute, Lifetime::role> {
 public:
     enum class Result {
         planned,
-        noPath,    // the target, or the first gate on the way to it, is blocked or can't be reached
-        impossible // no map is loaded, a cell lies outside it, or no gates lead there; the path stays what it was
+        noPath,    // the target or the next gate can't be reached
+        impossible // a cell lies outside the map, or no gates lead to the target's map; `m_APathList` stays unchanged
     };
     struct Destination {
         int map;
@@ -25,21 +25,20 @@ public:
         std::vector<stMapGate> mapgatelist; // the gates still to be passed; empty while a teleport is awaited
     };
 
-    // `from` is the main player's cell on the current map.
     Result findAPath(MapCell from, Destination);
-    void refindPath(MapCell from);           // after the arrival on a map: continues the walk if the map lies on its way
-    bool leadsThrough(int map) const;        // the walk's goal, or a gate that it uses, is on that map
-    bool isLong() const { return longWalk; } // since `longWalkBegan` was emitted
-    void ClearMapRoadPoint();                // the walk is given up
-    void awaitTeleport();                    // ends the walk, too, but it goes on if the teleport leads to its map
-    void forgetPath();                       // drops the path, but not the gates still to be passed
+    void refindPath(MapCell from);    // after the arrival on a map: continues the walk if the map lies on its way
+    bool leadsThrough(int map) const; // whether a walk through gates leads to that map or through it
+    bool isLong() const { return longWalk; }
+    void ClearMapRoadPoint(); // gives up the walk
+    void awaitTeleport();     // gives up the path; after a teleport to the goal's map, `refindPath` resumes the walk
+    void forgetPath();        // drops the path, but not the gates still to be passed
 
-    std::deque<MapCell> m_APathList; // from the player's own cell to the target or the next gate; the walker takes from the front
-    const std::optional<Destination>& pathDestination() const { return destination; } // also when there is no path to it
+    std::deque<MapCell> m_APathList; // from the player's own cell to the target or the next gate
+    const std::optional<Destination>& pathDestination() const { return destination; } // is also set after `noPath`
     const std::optional<stMapGateRoad>& gateRoad() const { return road; }
 
-    Signal<Result> searched; // after each findAPath, and each leg that refindPath plans
-    Signal<> longWalkBegan;  // the HUD then shows that the player is walking
+    Signal<Result> searched;
+    Signal<> longWalkBegan; // the HUD then shows that the player is walking
     Signal<> cancelled;
 
 private:

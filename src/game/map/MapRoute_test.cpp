@@ -18,7 +18,7 @@ struct Route : testing::Test, TestStage {
     static MapCell entrance(const stMapGate& gate) { return {gate.sx, gate.sy}; }
     static MapCell exit(const stMapGate& gate) { return {gate.dx, gate.dy}; }
 
-    // An open map of that id, without the cost of its files.
+    // Enters an open map without loading any files.
     stMapData& standOn(int map) {
         MapLoader::getme().Exit();
         gamemap::getme().m_nMapID = map;

@@ -6,14 +6,14 @@
 
 namespace {
 
-// Only the worker thread uses it. It outlives the maps, since making its tables takes longer than decoding a tile.
+// Shared by all maps, because making its tables is slow. Only the worker thread may decode with it.
 struct TileDecoder : One<TileDecoder, Lifetime::run> {
     std::shared_ptr<AstcDecoder> decoder = std::make_shared<AstcDecoder>();
 };
 
 TextureRef putOnPage(const Texels& texels) {
     const auto atlas = texels.putOnPage();
-    // From the middle of the first pixel to the middle of the last, so that smoothing never reads a neighbour on the page.
+    // Leaves out half a pixel on each side, so that smoothing never reads a neighbouring picture of the page.
     if (atlas) atlas->add("", {0.5f, 0.5f, TITLE_WIDTH - 1, TITLE_HEIGHT - 1}, {});
     return texture(atlas, "");
 }
@@ -33,7 +33,6 @@ template <class F> void forEachTile(const TileWindow& window, F f) {
 
 }
 
-// All that the worker needs to read this map's tiles, so that asking for one copies no path.
 struct MapTiles::Source {
     int fileId;
     Folder folder = Files::getme().data;
@@ -43,7 +42,7 @@ struct MapTiles::Source {
     Texels decode(Place place) const {
         const std::string path = MapPack::tilePath(fileId, place.column, place.row);
         const auto file = folder.load(path);
-        if (!file) return {}; // a map has no tiles where the camera never gets
+        if (!file) return {}; // a map has no tiles where the camera never goes
         try {
             const AstcTexture texture = AstcTexture::read(*file);
             if (texture.width != TITLE_WIDTH || texture.height != TITLE_HEIGHT) throw std::runtime_error("not of a tile's size");

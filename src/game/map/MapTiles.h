@@ -7,17 +7,17 @@
 
 #include <deque>
 
-// The picture of one map. The worker reads and decodes the tiles that the camera comes near; where a tile is missing or not loaded
-// yet, the map's small picture shows.
+// The picture of one map. The worker thread reads and decodes the tiles near the camera. `preview` is drawn where a tile isn't
+// loaded.
 class MapTiles final : public DisplayObject {
 public:
-    static constexpr std::size_t budget = 64; // the most tiles that are kept; they fill one texture page
+    static constexpr std::size_t budget = 64; // the most tiles that are kept: as many as one texture page holds
     static constexpr std::size_t uploadsAFrame = 4;
 
     MapTiles(int fileId, Point mapSize, TextureRef preview);
 
     void look(const MapCamera&);
-    bool complete() const; // all tiles of the window that exist are loaded
+    bool complete() const; // no tile of `window` is being loaded
 
     Rect bounds() const override { return {0, 0, size.x, size.y}; }
 
@@ -44,9 +44,9 @@ private:
     Point size;
     int columns;
     TextureRef preview;
-    std::vector<Tile> tiles; // row by row
+    std::vector<Tile> tiles;
     std::vector<Place> kept;
     std::deque<std::pair<Place, Texels>> decoded;
     TileWindow window, seen;
-    Scope scope; // ends with the map, and with it all reads that are under way
+    Scope scope;
 };

@@ -3,8 +3,8 @@
 #include "game/map/DepthRows.h"
 #include "game/map/MapTiles.h"
 
-// The current map on the stage: its picture, the layers in which everything else stands, and the camera. All in it is placed in map
-// pixels. It ends with the map, so objects that live longer must add their pictures to the next one. It takes no touches.
+// The current map on the stage: its picture, the layers above the picture, and the camera. Positions are in map pixels. Objects
+// that outlive the map must add their pictures to the next MapView. Nothing in it takes touches.
 class MapView : public One<MapView, Lifetime::map> {
 public:
     MapView();
@@ -29,17 +29,17 @@ public:
         (dead ? m_DeadCretatureLayer : m_CretatureLayer).add(body, cell);
     }
 
-    // The camera goes to the main player's feet: the centre of its cell, plus the part of a step that it has walked. Cheap enough for every frame.
+    // `feet`: the centre of the main player's cell, plus the part of a step that he has walked.
     void follow(Point feet);
-    Point shake; // shifts the picture, from the next `follow` on
+    Point shake; // shifts the whole view, from the next `follow` on
     Point feet() const { return followed; }
     const Rect& seen() const { return sight; }
     Point toMap(Point onStage) const { return world.toLocal(onStage); }
     Point toStage(Point onMap) const { return world.toGlobal(onMap); }
     MapCell GetPosMouseToTile(Point onStage) const { return cellAtPixel(toMap(onStage)); } // may lie outside the map
 
-    void show(int fileId, Point mapSize, TextureRef preview);    // the loader calls it when the map's files are unpacked
-    bool complete() const { return tiles && tiles->complete(); } // no tile is awaited
+    void show(int fileId, Point mapSize, TextureRef preview);
+    bool complete() const { return tiles && tiles->complete(); }
 
 private:
     Container world;

@@ -173,7 +173,7 @@ TEST(MapView, ShowsTilesAndDepthRowsFromEitherStore) {
     }
 }
 
-// The largest step in colour between two pixels side by side or above each other.
+// The largest colour difference between neighbouring pixels.
 int roughness(const Bitmap& picture) {
     int most = 0;
     for (int y = 1; y < picture.height; ++y)

@@ -16,12 +16,11 @@ inline InitGameStageDecoder record(int map, MapCell cell = {}, u32 tempId = 1) {
             .dwPlayerCreateTime = 1'700'000'000};
 }
 
-// Lets frames go by until no map is being loaded any more.
 inline void finishLoading(TestDevice& device) {
     device.passUntil([] { return !MapLoader::getme().boIsChangeMap(); });
 }
 
-// The connection was lost, and the silent re-login has reached the game server, which has not named the map yet.
+// Simulates a lost connection and a silent re-login, up to the moment before the server names the map.
 inline void relogin() {
     Session& session = Session::getme();
     session.isReconnect = true;

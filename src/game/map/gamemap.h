@@ -19,23 +19,23 @@ public:
     std::string m_szMapName;
     stMapData m_Mapdata; // empty until it is read
 
-    bool boisready = false; // the server has answered the stage-ready message: the main player is in the world
+    bool boisready = false; // the main player is in the world: the server has answered AvaterStageReadyEncoder
 
     bool isDVG_Map() const { return m_nMapID == DVG_MapId; }
     bool isYZAV_Map() const { return m_nMapID == YZAV_MapId; }
     bool BoKuafuMap() const { return m_nMapID >= 4400 && m_nMapID <= 4403; } // shared between servers
 
-    // Outside the map it returns `walkable`, and leaves it to the server to refuse the step. `m_Mapdata.isWalkable` returns false there.
+    // Returns `walkable` outside the map, so that the server decides. `m_Mapdata.isWalkable` returns false there.
     u16 getmapcell(MapCell cell) const { return m_Mapdata.contains(cell) ? m_Mapdata.chflag(cell) : stMapData::walkable; }
     bool checkcanwalkxy(MapCell cell) const { return getmapcell(cell) & stMapData::walkable; }
     // 0.5 behind roofs and trees.
     float alphaOn(MapCell cell) const { return getmapcell(cell) & stMapData::halfTransparent ? 0.5f : 1; }
 
     bool inSafeZone(MapCell) const;
-    // Whether the main player, from the cell it stands on, may step where another creature stands.
+    // Whether the main player, standing on the cell `mainPlayer`, may step onto a cell where another creature stands.
     bool checksafezonexy(MapCell mainPlayer, bool otherIsMonsterPetOrHero) const;
 
-    // Once the main player is in the world: the map's music, if it has one, or silence when the player has switched music off.
+    // Plays the map's music, if it has one, or stops the music if the player has switched it off. Does nothing until `boisready`.
     void playBgSound() const;
 
 private:

@@ -1,6 +1,6 @@
 #pragma once
 
-// The maps that several files know by their ids, besides those of `gamemap`. An id that only one file needs is named in that file.
+// The ids of maps that several files need. `gamemap` has more.
 namespace mapIds {
 
 struct Range {
@@ -10,9 +10,9 @@ struct Range {
 
 inline constexpr int palace = 1008;
 inline constexpr int bossHome = 1108;
-inline constexpr int event = 1331; // the first map of a large event
+inline constexpr int event = 1331; // the first of an event's maps
 inline constexpr int guildWar = 3031;
-inline constexpr int firstHero = 4008; // where the player gets the first hero
+inline constexpr int firstHero = 4008;
 inline constexpr int closedTraining = 4120;
 inline constexpr int insistsOnHunt = 4600;
 inline constexpr Range timeRifts{4111, 4117}, eliteRealms{4118, 4119};

@@ -31,15 +31,14 @@ void pathNear() {
     figure("path-near", inTurns(21, searchAll, [] {}).ours, "ms for 1,000");
 }
 
-// Compares a run round the town with plain pictures that fill the screen as well: the main thread's processor time for a frame, without the
-// graphics library. Both pause between their frames, as the program does, and the worker thread reads the tiles meanwhile. The worker's time
-// is a separate figure.
+// Compares the main thread's processor time per frame: when the camera moves round the town, and when plain pictures that fill
+// the screen move. The pauses between frames let the worker thread read tiles.
 void scrolling() {
     TestStage game;
     TestMap::enter(game, TestMap::town);
     game.client.put(std::make_unique<Jobs>());
 
-    constexpr int columns = 5, rows = 4, frames = 40; // the most tiles that can be seen; in a round the camera moves by about one
+    constexpr int columns = 5, rows = 4, frames = 40; // columns * rows: the most tiles that can be seen together
     const Bitmap sheet{TITLE_WIDTH, TITLE_HEIGHT};
     Container plain;
     plain.setScale(Stage::worldScale);
@@ -86,7 +85,7 @@ void scrolling() {
     const double allThreads = processorTime([&] { mainThread = threadTime(measure); });
     const double worker = (allThreads - mainThread) / ourTime;
 
-    const TestPicture screen; // only the graphics library can count its calls
+    const TestPicture screen; // from here on the client really draws, so that the draw calls are counted
     game.stage.gamemap.setVisible(true);
     plain.setVisible(false);
     int calls = 0;

@@ -10,10 +10,9 @@ constexpr int straight = 10, slanted = 14;
 enum Step : u32 { left, right, up, down, upLeft, downLeft, upRight, downRight };
 constexpr std::array<MapCell, 8> steps{{{-1, 0}, {1, 0}, {0, -1}, {0, 1}, {-1, -1}, {-1, 1}, {1, -1}, {1, 1}}};
 
-// A node is one word: the cost from the start, and in the lowest bits the step that led here. An unseen node costs more than any way
-// and a closed one 0, so one comparison tells whether a way is better than the known one.
+// A node holds the cost from the start to its cell (0 if the cell is closed), and in its lowest bits the last step of that way.
 constexpr u32 stepBits = 3, stepMask = (1 << stepBits) - 1, unseen = ~0u;
-constexpr int startCost = 2; // not 0, which is closed
+constexpr int startCost = 2; // not 0, the cost of a closed cell
 static_assert(u64{stMapData::mostCells} * slanted << stepBits < unseen / 2);
 
 }
@@ -55,7 +54,8 @@ std::vector<MapCell> ARoad::searchRoad(const stMapData& grid, MapCell start, Map
     if (nodes.size() < grid.words.size()) nodes.resize(grid.words.size(), unseen);
 
     const auto estimate = [target](MapCell c) { return straight * (std::abs(c.x - target.x) + std::abs(c.y - target.y)); };
-    // A step away from the target adds 34 to the estimated cost at the most, and each slanted one towards it takes off 6.
+    // The largest difference between two costs in `open`. A slanted step away from the target adds 34 to the cost; one towards
+    // the target subtracts 6.
     open.reset(slanted + 2 * straight + (2 * straight - slanted) * std::min(grid.columns, grid.rows),
                startCost + estimate(start));
     open.push(start, startCost + estimate(start));
@@ -69,7 +69,7 @@ std::vector<MapCell> ARoad::searchRoad(const stMapData& grid, MapCell start, Map
         const u16* const word = &grid.words[grid.index(here)];
         u32* const node = &nodes[grid.index(here)];
         const int cost = int(*node >> stepBits);
-        if (cost == 0) continue; // the cell is closed: a cheaper way to it was found first
+        if (cost == 0) continue; // the cell is closed
         *node &= stepMask;
         firstColumn = std::min(firstColumn, here.x);
         lastColumn = std::max(lastColumn, here.x);

@@ -6,14 +6,14 @@
 #include <cstdint>
 #include <cstdlib>
 
-// A place on a map: x grows to the right and y downwards, both from 0.
+// A cell of a map. x grows to the right and y downwards.
 struct MapCell {
     int x = 0, y = 0;
     bool operator==(const MapCell&) const = default;
     MapCell operator+(MapCell o) const { return {x + o.x, y + o.y}; }
     MapCell operator-(MapCell o) const { return {x - o.x, y - o.y}; }
 
-    MapCell ahead(int direction, int distance = 1) const { // direction: 0 to 7
+    MapCell ahead(int direction, int distance = 1) const {
         const MapStep step = directionSteps[std::size_t(direction)];
         return {x + step.x * distance, y + step.y * distance};
     }
@@ -25,8 +25,7 @@ struct MapCell {
     }
 };
 
-// Whether a cell lies inside a polygon of corners that have an x and a y. Of its border, the right and the lower
-// side belong to it.
+// Whether a cell lies inside a polygon, or on its right or lower border.
 template <class Corners> bool isBlockpoint(const Corners& corners, MapCell cell) {
     bool inside = false;
     for (std::size_t i = 0; i < corners.size(); ++i) {

@@ -5,8 +5,7 @@
 #include <unordered_map>
 #include <vector>
 
-// The fewest gates that lead from one map to another, in the order in which they are passed; none when no chain does. A gate is
-// anything with a `srcmapid` and a `dstmapid`. Among equals, what comes first in `gates` wins.
+// Returns the shortest chain of gates from one map to another; empty if there is none.
 template <class Gates> auto findMapGates(const Gates& gates, int from, int to) {
     using Gate = std::ranges::range_value_t<Gates>;
     std::unordered_map<int, const Gate*> reachedBy{{from, nullptr}};

@@ -3,7 +3,6 @@
 
 namespace {
 
-// Every cell that can be reached, breadth first over the four straight neighbours.
 std::size_t flood(const stMapData& grid, MapCell start, std::vector<u8>& seen, std::vector<MapCell>& queue) {
     const auto seenAt = [&](MapCell c) -> u8& { return seen[std::size_t(c.x * grid.wHeight() + c.y)]; };
     seen.assign(std::size_t(grid.wWidth() * grid.wHeight()), 0);
@@ -21,7 +20,7 @@ std::size_t flood(const stMapData& grid, MapCell start, std::vector<u8>& seen, s
     return queue.size();
 }
 
-// The target is walled in, so the search sees every cell before it gives up.
+// The target is walled in, so the search visits all other free cells.
 void worstCase() {
     stMapData grid{1000, 1000, stMapData::walkable};
     const MapCell start{10, 10}, target{900, 800};

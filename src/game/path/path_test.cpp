@@ -9,7 +9,7 @@ namespace {
 
 using Drawing = std::vector<std::string>;
 
-// '#' a wall, 'S' the start ('s': in a wall), 'T' the target ('t': in a wall, 'M': marked), 'm' a marked cell, '*' the way.
+// 'S': start, 's': start in a wall, 'T': target, 't': target in a wall, 'M': marked target, 'm': marked cell, '#': wall, '*': way
 Drawing withWay(Drawing drawing, ARoad& road) {
     stMapData grid{int(drawing[0].size()), int(drawing.size()), stMapData::walkable};
     MapCell start, target;
@@ -31,15 +31,15 @@ TEST(ARoad, FindsTheWayThatIsDrawn) {
     // clang-format off
     const std::vector<Drawing> cases{
         {"S***T"},
-        {"S....",     // slanted first
+        {"S....",
          ".*...",
          "..**T"},
         {"S#T",       // no corner is cut
          "***"},
-        {"S#.",       // nor is there a way between two walls that touch at a corner
+        {"S#.",       // no way leads between walls that touch at a corner
          "#..",
          "..T"},
-        {"*****",     // away from the target, if there is no other way
+        {"*****",
          "*###*",
          "**S#T"},
         {"s**T"},

@@ -3,13 +3,13 @@
 #include "engine/runtime/types.h"
 #include "game/path/MapCell.h"
 
-// The cell grid of a map: one flag word a cell.
+// The cell grid of a map.
 class stMapData {
 public:
     static constexpr u16 walkable = 1, halfTransparent = 16; // the client ignores the other bits
     static constexpr int mostCells = 1 << 22;
 
-    stMapData() = default;                                   // no cells
+    stMapData() = default;
     stMapData(int columns, int rows, u16 everywhere);        // throws for no cells or too many
     static stMapData read(std::span<const u8> inflatedFile); // throws if the file is damaged
 
@@ -22,13 +22,13 @@ public:
     bool isWalkable(MapCell c) const { return chflag(c) & walkable; }
     void set(MapCell, u16 flags);
 
-    // Something stands on this walkable cell from now on. Ways go around it; a way to it ends on a neighbour.
+    // Blocks a walkable cell. `ARoad` then leads to a cell beside it.
     void mark(MapCell);
     bool isMarked(MapCell) const;
 
 private:
     friend class ARoad;
-    // Column by column, with a border of blocked cells around, so that a search needn't check for the map's edge.
+    // `words` holds the cells column by column, with a border of blocked cells, so `ARoad` doesn't check for the map's edge.
     std::size_t stride() const { return std::size_t(rows) + 2; }
     std::size_t index(MapCell c) const { return std::size_t(c.x + 1) * stride() + std::size_t(c.y + 1); }
 

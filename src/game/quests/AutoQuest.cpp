@@ -43,7 +43,7 @@ AutoQuest::AutoQuest() {
     });
     for (Signal<>* acted : {&PlayerActions::getme().walked, &PlayerActions::getme().struck})
         scope.listen(*acted, [this] { ResetAutotaskCD(); });
-    scope.listen(PlayerActions::getme().visited, [this] { postponeStep(); }); // the NPC's window has yet to open
+    scope.listen(PlayerActions::getme().visited, [this] { postponeStep(); }); // gives the NPC's dialog time to open
     scope.listen(MapLoader::getme().mapchangefinish, [this] { attackOnQuestMap(); });
     scope.everyFrame([this] { step(); });
 }
@@ -68,28 +68,25 @@ void AutoQuest::useRunticText(int questtype) {
 
 void AutoQuest::leadOn(int questtype) {
     const std::string link = linkOf(questtype);
-    // A link that leads nowhere, or not yet, would only end what the player does himself.
+    // Without a usable link, the player goes on with what he is doing.
     if (!hud::Hud::getme().isluaReady || !mentions(link, "event:") || mentions(link, "opendialog") || !mayLeadAway(link)) return;
     modes.stopAutoAttack();
     useRunticText(questtype);
     if (questtype == MAINQUEST_ID) quests.mainHasLed();
 }
 
-// Whether the quest leads a player of a low level whenever he rests.
 bool AutoQuest::leadsUnasked(int questtype) const {
     const std::string link = linkOf(questtype);
     return MainPlayer::getme().level() < leadsBelowLevel && mentions(link, "event:") && !opensScreen(link);
 }
 
-// Automatic fighting continues by itself, and so does what another quest has begun.
 void AutoQuest::goOnAfterBreak() {
     if (!modes.m_boAutoHoot() && (mainLeads || !isUnderWay())) leadOn();
 }
 
-// Whether the player walks by a link, or fights the monsters that it names.
 bool AutoQuest::isUnderWay() const { return !road.get().empty() || (modes.m_boAutoAttack() && !modes.m_sFindMonster().empty()); }
 
-// Finds out whose link has begun a walk. It is done at the walk's beginning, since the quests' links change on the way.
+// Notes whether the main quest's link has started this walk. The link may change during the walk.
 void AutoQuest::noteLeader() {
     const QuestState& state = quests.state();
     const auto leads = [this](const Tracked& kind) { return mentions(kind.link, road.get()); };
@@ -100,7 +97,6 @@ void AutoQuest::noteLeader() {
 
 // When a quest changes
 
-// The order is the same for all three kinds: a finished quest stops leading, then the old fighting ends, then the new link runs.
 void AutoQuest::follow(const stQuestInfo& quest, Quests::News news) {
     const bool isNowCompleted = news == Quests::News::changed && quest.queststatus == QUESTCOMPLETED && quest.id > 0;
     if (quest.questtype == MAINQUEST_ID) followMain(quest, isNowCompleted);
@@ -121,14 +117,12 @@ void AutoQuest::followRepeated(const stQuestInfo& quest, bool isNowCompleted) {
     const bool isLoop = quest.questtype == RANDOMSTARQUEST_ID;
     const i8 status = quest.queststatus;
     if (isLoop) noteCircle(quest);
-    // While the tracker leads, the player fights nobody on a walk. Below that level it continues to lead, or the 10-second step would take him away
-    // from the loop quest's next round.
+    // Below level 48, `tracker` stays set: otherwise `step` would lead the player away from his next loop quest.
     if (status == QUESTFINISH && MainPlayer::getme().level() >= leadsBelowLevel) modes.leaders.tracker = false;
     if (isLoop && status > QUESTCOMPLETED) modes.leaders.loopQuest = false;
     if (!mayLeadAway(quest.targetdis)) return;
 
-    // After its completion the loop quest's fight continues, unless the main quest waits for its end. Automatic fighting always continues:
-    // a completed elite quest leads nowhere by itself, so without the fight the player would only stand still.
+    // Automatic fighting continues. So does a completed loop quest's fight, unless the main quest leads the player on.
     const bool keepsTheHunt = modes.m_boAutoHoot() || (isLoop && !leadsUnasked(MAINQUEST_ID));
     if (isNowCompleted && !keepsTheHunt) dropTheHunt();
 
@@ -159,8 +153,7 @@ void AutoQuest::noteCircle(const stQuestInfo& quest) {
     else if (hasMainCircleTask && quest.queststatus == QUESTDOING) circleLink = quest.dis;
 }
 
-// A repeated quest's link may name no monsters. Then its walk turns into the fight with any on their map. The loop quest's fight also begins
-// for a player who has walked there himself.
+// The link of a loop or elite quest may name no monsters. So the player attacks any monster when the link has led him to its map.
 void AutoQuest::attackOnQuestMap() {
     if (PlayerController::getme().seeksNpc()) return;
     const int map = gamemap::getme().m_nMapID;
@@ -174,14 +167,13 @@ void AutoQuest::attackOnQuestMap() {
 
 // The 10-second step
 
-// The quest that leads the player: an active loop quest, else an active elite quest, else the main quest.
 int AutoQuest::leader() const {
     const QuestState& state = quests.state();
     if (modes.leaders.loopQuest && state.loop.isUnderWay()) return RANDOMSTARQUEST_ID;
     return modes.leaders.eliteQuest && state.elite.isUnderWay() ? JINGYING_ID : MAINQUEST_ID;
 }
 
-// Whether the player walks where the main quest doesn't lead, or fights for a loop or elite quest. False if he has long stood still.
+// Whether the player is busy with something other than the main quest. False during automatic fighting, or after 10 s of rest.
 bool AutoQuest::goesHisWay() const {
     const bool acts = actedAt && Clock::getme().now() - *actedAt < stepInterval;
     const bool walksByHand = PlayerController::getme().isWalking() && !modes.m_boAutoAttack();
@@ -199,7 +191,7 @@ void AutoQuest::step() {
     if (!lastAutoTaskTime) postponeStep();
     const Milliseconds late = Clock::getme().now() - *lastAutoTaskTime - stepInterval;
     if (late < 0ms) return;
-    if (actedAt) *actedAt += late; // the time while the device was asleep doesn't count as idling
+    if (actedAt) *actedAt += late; // the time while the device was asleep isn't idle time
     postponeStep();
     if (hud.showBGPanel) return;
 

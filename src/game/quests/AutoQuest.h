@@ -6,27 +6,25 @@
 
 namespace quests {
 
-// Runs the quests' links without a tap: when a quest changes, every 10 s, and after 120 s without walking or fighting. Needs a main player.
-// The modes that it switches, `m_boAutoQuest` and `m_boAutoTarget` among them, are those of `combat::AutoPlay`.
+// Leads the player to his quests without a tap: when a quest changes, and when he rests. Needs a main player.
 class AutoQuest : public One<AutoQuest, Lifetime::role> {
 public:
     AutoQuest();
 
-    // Runs the link of the main, loop, elite or prestige quest. For the prestige quest, pass `prestige`, not its own type.
+    // Runs the link of the main, loop, elite or prestige quest. For the last, pass `prestige`, not WEIWANGTASK_ID.
     static constexpr int prestige = 99;
     void useRunticText(int questtype = MAINQUEST_ID);
 
-    // The 10-second step. While `AutoTask_npccheck` is set, the step first emits `autoTaskUpdate`: if an NPC's talk shows its
-    // complete button, the talk presses it and sets the argument. The talk sets the flag when it opens, and clears it when it closes.
+    // `npcdialog` sets this while it can hand in the main quest. Every 10 s, `autoTaskUpdate` then asks it to.
     bool AutoTask_npccheck = false;
     Signal<bool& /*handedIn*/> autoTaskUpdate;
     void postponeStep(); // restarts the 10 s
 
-    // The idle check, which taps the main quest for a player who has neither walked nor fought for 120 s.
+    // The idle check taps the main quest after 120 s without walking or fighting.
     void openAutoTask();
     void closeAutoTask() { checksIdling = false; }
 
-    // The loop quest's link. A tap on a main quest that asks for a loop quest runs it. Empty: the main quest's own link runs.
+    // While the main quest asks for loop quests, a tap on it runs this link of the loop quest, unless it is empty.
     const std::string& circleTaskStr() const { return circleLink; }
 
 private:
@@ -40,7 +38,7 @@ private:
     void noteLeader();
     void follow(const stQuestInfo&, Quests::News);
     void followMain(const stQuestInfo&, bool isNowCompleted);
-    void followRepeated(const stQuestInfo&, bool isNowCompleted); // loop and elite
+    void followRepeated(const stQuestInfo&, bool isNowCompleted);
     void followOther(const stQuestInfo&, bool isNowCompleted);
     void noteCircle(const stQuestInfo&);
     void dropTheHunt();
@@ -53,10 +51,9 @@ private:
     combat::AutoPlay& modes = combat::AutoPlay::getme();
     Watched<std::string>& road = travel::Travel::getme().cur_AutoRoadStr;
 
-    // The next two keep their values at a silent re-login.
     bool awaitsMainQuest = true; // no main quest has arrived yet
-    bool mainLeads = false;      // the main quest has begun the last walk by a link, and the fight at its end
-    bool isBack = false;         // the server's scripts are ready after a re-login, but the quest has not led on yet
+    bool mainLeads = false;      // the main quest's link has started the player's last walk
+    bool isBack = false;         // set after each login, until `step` has handled it
     std::string circleLink;
     std::optional<Milliseconds> lastAutoTaskTime;
     bool checksIdling = false;

@@ -8,7 +8,7 @@ namespace quests {
 
 // An entry is "…+NPC+MAP+X+Y+TITLE+BODY+NPC NAME". The title may hold the body as its second line.
 Lead::Lead(int type, int status) {
-    constexpr int firstOfLoop = 1, firstOfElite = 13; // for a quest to be taken; then for doing and completed
+    constexpr int firstOfLoop = 1, firstOfElite = 13; // for a quest to be taken; + 1 for QUESTDOING, + 2 for QUESTCOMPLETED
     constexpr std::string_view lineBreak = "<br>";
     const int first = type == JINGYING_ID ? firstOfElite : firstOfLoop;
     const Fields<'+'> entry{text("tasktouchGuide", first + (status == QUESTDOING || status == QUESTCOMPLETED ? status : 0))};

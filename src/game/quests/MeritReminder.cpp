@@ -9,7 +9,7 @@ namespace quests {
 MeritReminder::MeritReminder() {
     scope.listen(Quests::getme().updated, [this](const stQuestInfo& quest, Quests::News) {
         if (quest.questtype != RANDOMSTARQUEST_ID) return;
-        stop(); // a quest that has been handed in (QUESTFINISH) needs no reminder
+        stop();
         if (quest.queststatus == QUESTCOMPLETED && !ReminderChoice::getme().BoCheckselect)
             due = scope.after(10s, [] { openDialog("GongXunTasktips"); });
     });

@@ -5,7 +5,7 @@
 
 namespace quests {
 
-// The reminder's check box "not again". It stays ticked until the program ends.
+// The reminder's check box "not again", which stays ticked until the program ends.
 struct ReminderChoice : One<ReminderChoice, Lifetime::run> {
     bool BoCheckselect = false;
 };

@@ -46,7 +46,7 @@ QuestMarks::QuestMarks() {
     scope.every(markInterval, [this] { follow(); });
 }
 
-// The heights are those of the picture's top edge; a PictureLoop is placed by its middle.
+// The two heights are those of the picture's upper edge, but `setPosition` places its middle.
 QuestMarks::Mark::Mark(Kind kind, const BaseCreature& npc) : kind(kind), pictures(picturesOfMark(kind), markInterval) {
     constexpr float overHeadIcon = 210, overName = 175;
     const bool hasHeadIcon = bool(headPicture("npc" + toText(npc.cretTypeId()) + "_1"));

@@ -7,26 +7,26 @@
 
 namespace quests {
 
-// The quest of one type that the server has mentioned last. Id, status and link stay after its hand-in.
+// The last quest of one type. Its id, status and link are kept after its hand-in.
 struct Tracked {
     int id = 0;
     int status = QUESTNEW;
     std::string link;                 // mark-up with links to the quest's next goal
-    std::optional<stQuestInfo> quest; // what its row shows; a loop, elite or prestige quest stays for a while after its hand-in
-    bool countedSince = false;        // the server has sent the day's count of such quests after `quest`
-    // It was handed in while the connection broke. Its link is followed once more, since the next main quest may be offered there.
+    std::optional<stQuestInfo> quest; // what its row shows; null after the hand-in of a main or branch quest
+    bool countedSince = false;        // the server has sent today's count (`DailyCounts`) since `quest` arrived
+    // The main quest was handed in while the connection broke. Its link is followed once more: the next quest may be there.
     bool leadsOnce = false;
 
-    // Of a loop or elite quest. The server may send any of the lower states until its goal is reached.
+    // Only for a loop or elite quest.
     bool isUnderWay() const { return quest && status < QUESTCOMPLETED; }
 };
 
 struct QuestState {
     Tracked main, branch, loop, elite, prestige;
-    std::string mainLinkBefore; // the link of the goal before, even if that was another quest's
+    std::string mainLinkBefore; // `main.link` before its last change
     bool loopCountIsKnown = false;
 
-    bool wwTaskfinal() const { return !prestige.quest || prestige.status == QUESTFINISH; } // no prestige quest is under way
+    bool wwTaskfinal() const { return !prestige.quest || prestige.status == QUESTFINISH; } // no prestige quest is active
 };
 
 }

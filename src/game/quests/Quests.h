@@ -9,13 +9,13 @@
 
 namespace quests {
 
-// The role's quests, as the server reports them. Needs a main player.
+// The player's quests, as the server reports them. Needs a main player.
 class Quests : public One<Quests, Lifetime::role> {
 public:
-    static void listenToServer(); // once, at the start
+    static void listenToServer(); // call it once, at the start
     Quests();
 
-    void list(std::span<const stQuestInfo>); // the list of a login
+    void list(std::span<const stQuestInfo>); // takes the list that the server sends after a login
     void addQuest(stQuestInfo);
     void changeQuest(int id, int status, std::string_view goal = {}); // ignores an unknown id; an empty goal keeps the old one
     void leadToNpc(int type, std::string link); // sets the link of the loop or elite quest until its next update
@@ -24,28 +24,27 @@ public:
     const stQuestInfo* getQuestInfo(int id) const; // null if it is unknown or handed in
     const QuestState& state() const { return now; }
 
-    int MainquestID() const { return now.main.id; } // 0 before the first
+    int MainquestID() const { return now.main.id; } // 0: none
     int MainquestStatus() const { return now.main.status; }
     int BranchquestID() const { return now.branch.id; }
     int BranchquestStatus() const { return now.branch.status; }
     int cur_HuanTaskStatus() const { return now.loop.status; } // of the loop quest
     int cur_JYStatus() const { return now.elite.status; }      // of the elite quest
-    int m_nMainEndNpcID() const { return mainEndNpc; }         // 0 once the main quest is handed in
+    int m_nMainEndNpcID() const { return mainEndNpc; }         // 0 after the main quest's hand-in
 
-    // Of the loop quest. Its counts are in `hud::DailyCounts`.
     struct LoopInfo {
-        std::string npcName; // mark-up; the talk with him sets this and the id
+        std::string npcName; // mark-up; a visit to the NPC sets this and `npcId`
         int npcId = 0;
-        std::optional<stQuestInfo> rtaskinfo; // the last one, also after its hand-in
+        std::optional<stQuestInfo> rtaskinfo; // the last quest, also after its hand-in
     };
     LoopInfo cur_HuanTaskInfo;
 
-    bool bossFlag = false; // the quest for the personal boss was added; the dialog of all bosses clears this
+    bool bossFlag = false; // the quest for the personal boss was added, and that boss's fight wasn't entered yet
 
     enum class News { added, changed };
-    Signal<const stQuestInfo&, News> updated;       // emitted when all of the above is up to date, for a hand-in too
+    Signal<const stQuestInfo&, News> updated;       // emitted after each change, also after a hand-in
     Signal<int /*its status*/> StartQuestAnimation; // the main quest or a branch quest can be taken or handed in
-    Signal<> rowsChanged;                           // something that `trackerRows` reads: a quest, a daily count, the level
+    Signal<> rowsChanged;                           // something that `trackerRows` reads has changed
 
 private:
     void update(const stQuestInfo&, News);
@@ -58,9 +57,9 @@ private:
     QuestState now;
     int mainEndNpc = 0;
     int level = 0;
-    bool hasList = false;     // true once the server has sent the first list
-    bool isListStale = false; // the list is older than the last login, and some quests may have been handed in since
-    std::set<int> unlisted; // quests that a later list lacked: a cross-server realm may know none, and back home they aren't new
+    bool hasList = false;
+    bool isListStale = false; // the list is older than the last login, so some quests may already be handed in
+    std::set<int> unlisted;   // quests that a later login list lacked. If they return, they don't count as new
     Scope scope;
 };
 

@@ -97,7 +97,7 @@ bool RowTaps::refusesMain(int quest) const {
 void RowTaps::leaveTheHuntFor(const std::function<bool()>& quest) {
     const bool hunted = modes.m_boAutoHoot();
     modes.stopAutoAttack();
-    if (!quest() && hunted) modes.SetAutoAttack(true); // refused, so the automatic fight goes on
+    if (!quest() && hunted) modes.SetAutoAttack(true); // the link's command was refused, so he fights on
 }
 
 void RowTaps::tapBranch(const taskVO& row) {
@@ -109,12 +109,12 @@ void RowTaps::tapBranch(const taskVO& row) {
 void RowTaps::tapRepeated(const taskVO& row, const Tracked& kind) {
     const bool isLoop = row.type == RANDOMSTARQUEST_ID;
     if (isLoop) MeritReminder::getme().stop();
-    if (kind.status == QUESTFINISH && row.npcLink.empty()) return; // the row gets its link with the next daily count
+    if (kind.status == QUESTFINISH && row.npcLink.empty()) return; // the row leads to the NPC only from the next daily count on
 
     const bool isUnderWay = row.npcLink.empty();
     const std::string link = isUnderWay ? kind.link : row.npcLink;
     const bool walks = isLoop && isUnderWay && !canTeleport();
-    if (!walks && !flyTicTest(link)) return; // refused, so an automatic fight goes on
+    if (!walks && !flyTicTest(link)) return; // refused, so he goes on with what he was doing
     if (modes.m_boAutoHoot()) modes.stopAutoAttack();
     if (!isUnderWay) quests.leadToNpc(row.type, link);
     if (walks) flyTicTest(link, true);

@@ -8,17 +8,17 @@ class Q8Component;
 
 namespace quests {
 
-// What a tap on a row of the tracker, the HUD's list of quests, does. Needs a main player.
+// Handles taps on the rows of the tracker, the HUD's list of quests. Needs a main player.
 class RowTaps : public One<RowTaps, Lifetime::role> {
 public:
     RowTaps();
 
     void clickdistribut(int type);              // taps the row of that type, if there is one
-    void tapMain(int questOfRow = 0);           // 0: offers no choices, and ignores special rules for single quests
+    void tapMain(int questOfRow = 0);           // 0: only runs the main quest's link
     Watched<std::optional<int>> lastClickQuest; // the type of the row that was tapped last
-    void touchedElsewhere();                    // outside the tracker
+    void touchedElsewhere();                    // call it for a touch outside the tracker
 
-    // Some quests can be fulfilled in several ways, and a tap offers them. The list shows while it isn't empty, and closes with its quest.
+    // The ways to fulfil the tapped quest, if it has several. They are shown as long as this isn't empty.
     Watched<std::vector<const stQuestChoice*>> choices;
     void choose(const stQuestChoice&, const Q8Component& button);
 

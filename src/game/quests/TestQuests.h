@@ -7,7 +7,7 @@
 
 namespace quests {
 
-// A client in the town whose scripts are ready, with the test as its server.
+// A client whose character stands in the town. The server's scripts are ready.
 struct TestQuests : TestClient {
     explicit TestQuests(int level = 60) {
         MainPlayer::getme().setLevel(level);
@@ -40,7 +40,7 @@ struct TestQuests : TestClient {
         server.push(stQuestLogin{u32(quests.size()), std::move(quests)});
     }
 
-    // The requests since the last call, separated by blanks. A teleport is "fly:" and its command. Counts and guides are left out.
+    // The requests since the last call, separated by blanks. A teleport is "fly:" and its command. Omits counts and guides.
     std::string asked() {
         std::string all;
         for (std::string request : requests()) {

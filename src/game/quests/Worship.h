@@ -8,14 +8,14 @@
 
 namespace quests {
 
-// The way to the statue of the city's lord. Needs a main player.
+// Leads the player to the statue of the city's lord. Needs a main player.
 class Worship : public One<Worship, Lifetime::role> {
 public:
     static constexpr int map = gamemap::MAP_ASHVEL_ID;
     static constexpr const char* spot = "findpoint`1003`62`82`";
     Worship();
 
-    void go(const std::string& command = spot); // visits the statue if it is in sight, and else teleports first
+    void go(const std::string& command = spot); // visits the statue if it is in sight; otherwise teleports first
 
     // While it is set, the statue is visited each time it comes into sight. The worship dialog clears it.
     Watched<bool> m_bNpcMsg_7002;

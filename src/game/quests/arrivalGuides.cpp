@@ -11,7 +11,7 @@ namespace quests {
 
 namespace {
 
-constexpr int guideOfItsOwnMap = 84; // the town starts any pending guide except this one, which begins on its own map
+constexpr int guideOfItsOwnMap = 84; // starts on arrival in `bossHome`; any other pending guide starts in the town `MAP_TORSK_ID`
 
 struct ArrivalGuide {
     int map, guide;

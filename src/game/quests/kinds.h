@@ -6,7 +6,7 @@
 namespace quests {
 
 enum Status : int {
-    QUESTCANADD = -3,  // for a loop or elite quest, the same as doing
+    QUESTCANADD = -3,  // for a loop or elite quest, the same as QUESTDOING
     QUESTNOAWORD = -1, // a prestige quest that is not taken yet
     QUESTNEW = 0,
     QUESTDOING = 1,
@@ -28,7 +28,7 @@ enum Type : int {
     MOBAICHENGZHU = 105     // a row only: the worship of the city's lord
 };
 
-constexpr int branchQuestNpc = 201;     // every branch quest is handed in there
+constexpr int branchQuestNpc = 201;     // all branch quests are handed in to this NPC
 constexpr int walkedBranchQuest = 1001; // the only branch quest whose link runs on a tap
 
 inline bool isOneOf(int id, std::initializer_list<int> ids) { return std::ranges::find(ids, id) != ids.end(); }

@@ -16,9 +16,9 @@ namespace quests {
 
 namespace {
 
-constexpr int huntingQuest = 796; // until it is completed, its links start automatic fighting on the spot
+constexpr int huntingQuest = 796; // until it is completed, its links start automatic fighting where the character stands
 
-// The number by which links name this map, if only quests lead into it. 0 on any other map.
+// If the current map belongs to a quest, returns the number that links use for it; else 0.
 int questInstanceUnderfoot() {
     constexpr struct {
         int map, instance;
@@ -41,15 +41,14 @@ bool walkBy(const std::string& command, bool meansHunt) {
     return true;
 }
 
-// The loop quest's fight may go on after its completion, but not once a link leads elsewhere. The same if the quest
-// was never accepted, since that request got lost.
+// After a loop quest is completed, the character may still fight for it. The next link ends that.
 void leaveLoopQuestUnlessUnderWay() {
     if (!Quests::getme().state().loop.isUnderWay()) combat::AutoPlay::getme().leaders.loopQuest = false;
 }
 
 bool staysHere(const std::string& markup) { return std::ranges::all_of(travel::linkCommands(markup), travel::staysOnTheMap); }
 
-// If one of the text's links has begun the current walk, the walk's text becomes the whole text, and not only that link's command.
+// If a link in `markup` has started the current walk, `cur_AutoRoadStr` becomes `markup`.
 void keepRoad(const std::string& markup) {
     Watched<std::string>& road = travel::Travel::getme().cur_AutoRoadStr;
     if (!road.get().empty() && mentions(markup, road.get())) road = markup;
@@ -93,7 +92,7 @@ bool mayLeadAway(const std::string& markup) {
     if (map == 0 || !mydb_gamecfg::getme().gatesOn(map).empty() || questInstanceUnderfoot() > 0) return true;
     if (quests.MainquestStatus() == QUESTCOMPLETED && isDoneHere(quests.MainquestID())) return true;
     const std::string &link = quests.state().main.link, &before = quests.state().mainLinkBefore;
-    const bool isMain = !link.empty() && markup.starts_with(link); // a circle quest adds more to its link
+    const bool isMain = !link.empty() && markup.starts_with(link); // `AutoQuest` appends the loop quest's link
     return staysHere(markup) || (isMain && mentions(before, "event:") && staysHere(before));
 }
 

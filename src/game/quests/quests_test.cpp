@@ -217,7 +217,7 @@ TEST(RowTaps, AQuestsChoicesGiveWayToTheNextRow) {
     EXPECT_EQ(game.asked(), "Go()");
 }
 
-// The HUD offers to teleport by this text, so it must be that of the current walk.
+// The HUD offers to teleport by `cur_AutoRoadStr`, so it must belong to the current walk.
 TEST(QuestLinks, TheRoadIsTheTextThatBeganTheWalk) {
     const std::string walk = TestQuests::link("findpoint`1001`40`36"), both = walk + TestQuests::link("sendluapack`Go");
     TestQuests game;
@@ -245,8 +245,8 @@ TEST(AutoQuest, TheStepLeadsALowLevelPlayerUnlessATalkHandsInOrTheMaskIsUp) {
         dialog.listen(AutoQuest::getme().autoTaskUpdate, [](bool& handedIn) { handedIn = true; });
         AutoQuest::getme().AutoTask_npccheck = hindrance == talk;
         hud::Hud::getme().showBGPanel = hindrance == mask;
-        combat::AutoPlay::getme().leaders.tracker = true; // no hindrance while the character stands
-        combat::AutoPlay::getme().seek({"野狼"});         // no such monster is in sight
+        combat::AutoPlay::getme().leaders.tracker = true;
+        combat::AutoPlay::getme().seek({"野狼"}); // no such monster is in sight
         if (hindrance == questing) combat::AutoPlay::getme().setAttacking(true);
         AutoQuest::getme().postponeStep();
 
@@ -259,7 +259,6 @@ TEST(AutoQuest, TheStepLeadsALowLevelPlayerUnlessATalkHandsInOrTheMaskIsUp) {
     }
 }
 
-// The character first does what the player ordered last. Then a quest leads him on.
 TEST(AutoQuest, TheStepLeadsOnForTheLoopQuestThenTheEliteQuestThenTheMainQuest) {
     const struct {
         bool loop, elite, tellsHimElse, tapsEliteRow;
@@ -388,7 +387,7 @@ TEST(AutoQuest, GoesOnAfterALostConnectionOnlyWhereItLed) {
              modes().leaders.tracker = true;
              modes().switchByHand();
          },
-         130s, false}, // long enough for the check for idle players: it must not lead him on either
+         130s, false}, // the check for idle players must not lead him on either
     };
     for (const auto& c : cases) {
         TestQuests game;
@@ -432,7 +431,7 @@ TEST(AutoQuest, APopupLeavesAloneWhatAnotherQuestHasBegun) {
         game.give(game.quest(8, RANDOMSTARQUEST_ID, QUESTDOING, hunt(c.ofLoop)));
         if (!c.prey.empty()) game.script(wayTo(c.prey));
         for (const bool walks : {true, false}) {
-            if (!walks) MapRoute::getme().ClearMapRoadPoint(); // as when the monster is in sight
+            if (!walks) MapRoute::getme().ClearMapRoadPoint(); // a walk to a monster ends when it is near
             game.asked();
             guide::guideManager::getme().functionPresented();
             EXPECT_EQ(game.asked(), c.leadsOn ? "Seek(" + c.ofMain + ")" : "") << &c - cases;
@@ -466,7 +465,7 @@ TEST(AutoQuest, ARepeatedQuestWhoseAcceptanceGotLostLeadsOnWithTheNextList) {
         EXPECT_TRUE(destination()) << "on foot, since nobody flies amid a login";
 
         PlayerController::getme().takeOver(PlayerController::TakeOver::joystick);
-        game.comeBack({}); // the server of another realm knows no quests
+        game.comeBack({}); // another server, which knows no quests
         game.comeBack({quest});
         EXPECT_FALSE(destination()) << "he has had it before";
     }

@@ -2,7 +2,6 @@
 
 #include "engine/network/wire.h"
 
-// One quest. The two messages of this group that belong to the server's scripts, 9/25 and 9/26, are in game/login/worldRecords.h.
 struct stQuestInfo {
     static constexpr std::size_t DESCLEN = 512;
 
@@ -12,7 +11,7 @@ struct stQuestInfo {
     i32 questsubtype = 0, questlv = 0, timelimit = 0;
     i32 beginnpcid = 0;
     Text<MAX_NAME_LEN> beginnpcname;
-    i32 endnpcid = 0; // where it is handed in
+    i32 endnpcid = 0; // the NPC to whom it is handed in
     i32 endnpcfaceid = 0;
     Text<MAX_NAME_LEN> endnpcname;
     Text<MAX_NAME_LEN> questname;
@@ -25,7 +24,7 @@ struct stQuestInfo {
 };
 static_assert(wire::size<stQuestInfo> == 2231);
 
-// Hands a quest in, by the option of an NPC's talk.
+// Hands in a quest. `funcname` comes from the option in the NPC's talk.
 struct SelectTalkOptionEncoder {
     static constexpr MsgId value{9, 1};
     i8 questType = 0;
@@ -48,7 +47,7 @@ struct stQuestDoing {
     i32 id = 0;
     i8 queststatus = 0;
     Text<300> szKillID;
-    CountedText<i32> str; // the new goal; empty: the old one stays
+    CountedText<i32> str; // the new goal; empty: unchanged
 };
 static_assert(wire::length<stQuestDoing> == 317);
 
@@ -59,7 +58,7 @@ struct stQuestFinish {
 };
 static_assert(wire::length<stQuestFinish> == 13);
 
-// The answer to a visit.
+// The server's answer when the player visits an NPC.
 struct TalkWithNPCDecoder {
     static constexpr MsgId value{9, 5};
     u32 dwtmpid = 0; // the NPC's creature id
@@ -68,7 +67,7 @@ struct TalkWithNPCDecoder {
 };
 static_assert(wire::length<TalkWithNPCDecoder> == 20);
 
-// The role's quests, after each login. The count is a separate field, so that a list that was cut short is noticed.
+// The player's quests, sent after each login. If `infos` has fewer than `infocount`, the list was cut short.
 struct stQuestLogin {
     static constexpr MsgId value{9, 7};
     u32 infocount = 0;
@@ -76,7 +75,7 @@ struct stQuestLogin {
 };
 static_assert(wire::length<stQuestLogin> == 12);
 
-// A quest that is offered, and not yet the role's.
+// A quest that is offered to the player.
 struct stQuestSendQuestInfo {
     static constexpr MsgId value{9, 27};
     u8 location = 0;

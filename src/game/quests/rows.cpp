@@ -42,7 +42,7 @@ taskVO leadRow(int type, int status) {
     return {.type = type, .title = lead.title, .body = lead.body, .queststatus = status, .npcLink = lead.npcLink()};
 }
 
-// The loop and the elite quest. Between two quests, the row leads to the NPC who has the next one.
+// A row for the loop or elite quest. Between two quests, it leads to the NPC who has the next one.
 std::optional<taskVO> repeatedRow(int type, const Tracked& kind, Count count) {
     const bool isBetween = !kind.quest || kind.status == QUESTFINISH;
     const bool outlastsTheCount = type == RANDOMSTARQUEST_ID && !isBetween; // the count includes a quest that is under way

@@ -5,13 +5,13 @@
 
 namespace quests {
 
-// One row of the tracker. No two have the same type.
+// A row of the tracker. Each row has a different type.
 struct taskVO {
     int type = -1;
     std::string title, body; // mark-up
     int questid = 0;         // of a main or branch quest
     int queststatus = QUESTNEW;
-    std::string npcLink; // of a row that leads to the NPC of the loop or elite quest
+    std::string npcLink; // set if the row leads to the NPC of the loop or elite quest
     std::string DATA;    // what a tap on a daily row does
     bool opensTomorrow = false;
     bool operator==(const taskVO&) const = default;
@@ -21,11 +21,11 @@ struct taskVO {
 struct DailyRow {
     int lvl = 0;
     std::string title, body, DATA;
-    int kuangtype = 0; // its row's type
+    int kuangtype = 0; // the row's type
 };
 std::vector<DailyRow> dailyRowsOf(std::string_view table);
 
-// All that the rows depend on besides the quests.
+// What the rows depend on, besides the quests.
 struct Day {
     int level = 0;
     std::array<hud::DailyCounts::Count, std::size_t(hud::Daily::count)> counts{};
@@ -37,6 +37,6 @@ struct Day {
 };
 
 std::vector<taskVO> trackerRows(const QuestState&, const Day&); // the most useful first
-std::vector<taskVO> trackerRows();                              // with the role's current quests and counts
+std::vector<taskVO> trackerRows();
 
 }

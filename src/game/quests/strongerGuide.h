@@ -5,7 +5,7 @@
 
 namespace quests {
 
-// One group of the guide that shows how to become stronger, with the links that it offers now.
+// A group of links in the guide that shows how to become stronger.
 struct Suggestions {
     struct Link {
         std::string words;   // mark-up
@@ -15,8 +15,7 @@ struct Suggestions {
     std::vector<Link> links;
 };
 
-// The groups of the texts "strongerguide" that show at a level. A link that has once been offered stays, and one that has expired
-// stays away: this call notes both in the role's settings.
+// The groups to show at this level. The player's settings keep what was once offered or has expired, in case his level falls.
 std::vector<Suggestions> suggestAt(int level);
 
 }

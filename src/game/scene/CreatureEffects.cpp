@@ -7,7 +7,7 @@
 namespace {
 
 constexpr int raisedEffect = 3009;
-constexpr float castBelow = 25, loopBelow = 16; // from the draw point down to the middle of the effect's picture
+constexpr float castBelow = 25, loopBelow = 16; // from `drawPoint` down to the middle of the effect's picture
 constexpr int pushedBackPicture = 3;
 constexpr int noDirection = -1;
 
@@ -22,7 +22,7 @@ CreatureEffects::Effect::Effect(int id, const std::string& atlas, const MagicInf
     image.setAdditive(row.additive);
 }
 
-// The name of a picture without a direction has a 0 in the direction's place, which is read as part of the picture's number.
+// A picture's name ends in its direction and number. Without directions, a 0 stands there and counts as part of the number.
 void CreatureEffects::Effect::choose(std::string_view stage, int direction) {
     if (!atlas.arrived() || chosen == std::pair{stage, direction}) return;
     chosen = {stage, direction};

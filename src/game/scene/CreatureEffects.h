@@ -8,19 +8,18 @@
 
 #include <list>
 
-AtlasHandle loadMagic(int id, const std::string& atlas); // from that magic's pack, in the background
+AtlasHandle loadMagic(int id, const std::string& atlas);
 
-// The effects on a creature: one for its latest attack or cast, and any number that loop while a buff lasts. They run independently of the
-// body's motion. A magic that isn't in the tables has none.
+// The effects on a creature: one for its latest attack or cast, and others that last until `StopLastEffect`.
 class CreatureEffects {
 public:
     CreatureEffects(const BaseCreature&, Container& around);
 
-    void LoadMagicEffect(int id);                         // replaces the running one
-    void LoadLastEffect(int id, bool botobottom = false); // a second call does nothing before StopLastEffect
+    void LoadMagicEffect(int id);                         // replaces the previous one
+    void LoadLastEffect(int id, bool botobottom = false); // does nothing while this effect lasts
     void StopLastEffect(int id);
 
-    void advance(); // once a frame
+    void advance(); // call it once a frame
 
 private:
     struct Effect {
@@ -42,6 +41,6 @@ private:
     const BaseCreature& creature;
     Container lowerLayer, upperLayer;
     std::optional<Effect> cast;
-    int castDirection = 0; // the creature's, when the cast began
+    int castDirection = 0; // the creature's direction when `cast` began
     std::list<Effect> lasting;
 };

@@ -7,12 +7,12 @@ using Stacking = std::array<CreatureFigure::Part, 3>; // bottom to top
 constexpr Stacking fromBehind{weapon, body, wing}, fromTheSide{body, wing, weapon}, fromTheFront{wing, body, weapon};
 constexpr Stacking stackings[FigureLook::drawnDirections] = {fromBehind, fromTheSide, fromTheSide, fromTheFront, fromTheFront};
 
-// In the waiting stance a figure that faces sideways turns its chest to the viewer.
+// In the action `hold`, a figure that faces sideways turns its chest to the viewer.
 const Stacking& stackingOf(FigureLook::Action action, int drawn) {
     return action == FigureLook::hold && drawn == 2 ? fromTheFront : stackings[drawn];
 }
 
-// The timing of a motion may ask for more pictures than the pack has.
+// If the pack has fewer pictures than the motion, the last one stays.
 const TextureRef* pictureOf(const FigureLook::Clip* clip, int number) {
     return clip && !clip->empty() ? &(*clip)[std::min(std::size_t(number), clip->size()) - 1] : nullptr;
 }
@@ -46,7 +46,7 @@ bool CreatureFigure::show(const Pose& pose) {
         pictures[part] = pictureOf(clip, pose.picture);
     }
     if (!complete) return false;
-    // A pack may lack a motion. A living creature then keeps its last picture; a dead one must not keep standing.
+    // A pack may lack a motion. A living creature then keeps its previous picture; a dead one must not keep standing.
     if (parts[body].look && !(pictures[body] && *pictures[body]) && pose.action != FigureLook::die) return true;
 
     const bool flips = std::exchange(mirrored, isMirrored(pose.direction)) != isMirrored(pose.direction);

@@ -7,8 +7,8 @@
 constexpr bool isMirrored(int direction) { return direction >= FigureLook::drawnDirections; }
 constexpr int drawnDirection(int direction) { return isMirrored(direction) ? 8 - direction : direction; }
 
-// A creature's body with its weapon and wing, around its draw point. The three change their pictures together: the old ones
-// stay until all of the new pose are loaded, so nothing flickers and the weapon always fits the body.
+// A creature's body with its weapon and wing. The old pictures stay until all those of a new pose are loaded, so that the weapon
+// always fits the body.
 class CreatureFigure final : public DisplayObject {
 public:
     enum Part { body, weapon, wing };
@@ -18,15 +18,16 @@ public:
         int picture; // from 1
     };
 
-    void wear(Part, std::shared_ptr<FigureLook>, float below); // null: none. Its pictures are centred `below` the draw point.
-    void undress();                                            // the body too
-    bool show(const Pose&);                                    // false: a picture is still loading, so call it again
-    void fetch(FigureLook::Action, int direction);             // loads these pictures in advance
+    // A null look removes the part. Its pictures are centred `below` pixels under the creature's `drawPoint`.
+    void wear(Part, std::shared_ptr<FigureLook>, float below);
+    void undress();                                // removes the body too
+    bool show(const Pose&);                        // false: a picture is still loading, so call it again
+    void fetch(FigureLook::Action, int direction); // loads these pictures in advance
 
     void setTint(Colour tint) { parts[body].picture.setTint(tint); }
     void setPetrified(bool on) { parts[body].picture.setGrey(on); }
 
-    Rect bounds() const override; // of what the body's picture really covers; empty while it has none
+    Rect bounds() const override; // the visible part of the body's picture; empty while it has none
 
 private:
     void draw(Painter&, const Inherited&) const override;

@@ -15,15 +15,15 @@ namespace {
 constexpr int shieldEffect = 2004;
 constexpr int looksWithPlainShadow[] = {60037, 60039};
 constexpr float shadowSpread = 1.5f; // the shadow's width, in body widths
-constexpr float touchSlack = 6;      // since thumbs are not precise, and the picture changes while they touch
+constexpr float touchSlack = 6;      // a touch this close to the body still hits it
 
 constexpr float treasureAbove = -144; // the lower edge of the treasure box, unless the name plate is higher
 constexpr Colour respawnColour{0xFF0000};
 constexpr Point respawnPlace{0, 38};
 
-constexpr int talkOdds = 30; // at each tick, a creature begins to talk with a chance of one in this number
+constexpr int talkOdds = 30; // at each tick, the chance to start talking is 1 in this number
 constexpr Milliseconds talkTime = 5s;
-constexpr int newLevelLines = 100; // this plus the hero's job is the entry of the lines for a new level
+constexpr int newLevelLines = 100; // in the table "heroopen", the lines for a new level have this number plus the hero's job
 
 Colour tintOf(ColorState state) { return Colour{u32(textNumber(colorStateSection, state, 0xFFFFFF))}; }
 
@@ -65,7 +65,7 @@ void CreatureView::apply(u32 changes) {
     if (changes & pointChanged) takePoint();
     if (changes == pointChanged) return;
 
-    if (changes & plateChanged && blocked != isBlocked()) changes |= lookChanged; // it, or the main player, changed guilds
+    if (changes & plateChanged && blocked != isBlocked()) changes |= lookChanged; // a change of guild can hide or show the figure
     if (changes & lookChanged) takeLook();
     if (changes & cellChanged) takeCell();
     if (changes & statusChanged) takeStatus();
@@ -179,7 +179,7 @@ void CreatureView::takeVisibility() {
 }
 
 void CreatureView::tick() {
-    if (creature.isPet()) takeVisibility(); // a fight makes a pet visible for a minute
+    if (creature.isPet()) takeVisibility(); // a fight with the main player makes a pet visible for a minute
     if (respawnLabel) countDown();
     if (creature.isHero()) tellHeroNews();
     talk();

@@ -11,19 +11,19 @@
 class CreatureView;
 struct stTalkstruct;
 
-// What the views of one map have in common. WorldScene changes it.
+// What all views of a map share. `WorldScene` changes it.
 struct SceneProps {
     SceneProps();
 
     Colour NORMALSTATE, POSIONSTATE, FIREWARNING; // the bodies' tints
     std::unique_ptr<PictureLoop> selectionRing = makeSelectionRing();
     std::unique_ptr<TreasureBox> treasure;
-    std::map<int, const CreatureView*> talkers; // by kind: of each kind only one talks at a time
+    std::map<int, const CreatureView*> talkers; // by kind; only one creature of each kind talks at a time
     bool hidePlayerGuild = false, hidePlayerHeadTop = false, showTowerPlaces = false;
 };
 
-// One creature on the map: its figure in the depth rows, its shadow, its bar and its name. It works out again only what the
-// creature marks as changed. What differs between players, monsters and NPCs is in the three classes of creatureViews.cpp.
+// Shows one creature on the map: its figure, shadow, bar and name. It updates only what the creature marks as changed.
+// creatureViews.cpp has the classes for players, monsters and NPCs.
 class CreatureView {
 public:
     static std::unique_ptr<CreatureView> of(BaseCreature&, SceneProps&);
@@ -31,29 +31,29 @@ public:
 
     BaseCreature& creature;
 
-    // Once a frame.
+    // Call it once a frame.
     void follow() {
         if (const u32 changes = creature.takeChanges() | std::exchange(postponed, 0)) apply(changes);
         if (lights) lights->advance();
     }
     static constexpr Milliseconds tickTime{100};
-    void tick(); // what depends on time alone
+    void tick(); // updates what depends on time alone
 
     bool inTouch(Point onMap) const;
     CreatureEffects& effects();
-    void attach(DisplayObject& mark) { member.addChild(mark); } // it is placed from the draw point
+    void attach(DisplayObject& mark) { member.addChild(mark); } // its position counts from `drawPoint`
 
 protected:
     CreatureView(BaseCreature&, SceneProps&);
 
-    virtual void dress() = 0; // gives the figure its body, weapon and wing
+    virtual void dress() = 0;
     virtual CreatureFigure::Pose pose() const;
     virtual NamePlate::Contents plateContents() = 0;
     virtual void fillBars() {}
     virtual bool hasEffects() const { return false; } // whether its casts and its shield are drawn
     virtual bool isShown() const { return true; }
     virtual bool showsName() const { return true; }
-    // The player's settings hide this creature's figure, and its pictures aren't loaded. Its name and shadow stay while it `isShown`.
+    // Whether the settings hide this creature's figure. Its name and shadow stay.
     virtual bool isBlocked() const { return false; }
     virtual bool keepsBarWhenBlocked() const { return false; }
 
@@ -61,7 +61,7 @@ protected:
     void setBar(std::unique_ptr<HealthBar>);
 
     SceneProps& props;
-    DepthRowMember member; // what stands in the depth rows: rings, figure, bar, bubble
+    DepthRowMember member; // holds the rings, the figure, the bar and the bubble
     CreatureFigure figure;
     std::unique_ptr<HealthBar> bar;
 
@@ -98,6 +98,6 @@ private:
 
     const stTalkstruct* talkRow = nullptr;
     std::unique_ptr<monstertalkpanel> bubble;
-    Milliseconds talkChangesAt{}; // the bubble disappears, or the next one may appear
+    Milliseconds talkChangesAt{}; // when the bubble disappears, or the next one may appear
     Scope scope;
 };

@@ -19,7 +19,6 @@ constexpr float cryChance = 0.3f, idleChance = 0.01f, towerCastChance = 0.6f;
 bool happens(float chance) { return Random::getme().share() < chance; }
 bool inValley() { return gamemap::getme().isDVG_Map(); } // there the main player only watches, and has no place on the map
 
-// Builds the sound's name only if the main player is near enough to hear it.
 template <class... Values>
 std::optional<Q8Sound> playAt(Point place, bool background, std::string_view pattern, const Values&... values) {
     const auto [left, right] =

@@ -2,7 +2,7 @@
 
 #include "game/creatures/BaseCreature.h"
 
-// The sounds of one creature's motions, as loud on each side as the main player hears them.
+// Plays the sounds of one creature's motions.
 class CreatureVoice {
 public:
     explicit CreatureVoice(const BaseCreature& creature) : creature(creature) {}

@@ -5,8 +5,7 @@
 #include <array>
 #include <optional>
 
-// The pictures of one pack: a dress, a weapon, a wing, a monster or an NPC. All who wear it share one, so a picture's name is looked
-// up once, and what one of them has needed stays loaded for the others.
+// The pictures of one pack: a dress, a weapon, a wing, a monster or an NPC. All creatures that wear it share one FigureLook.
 class FigureLook {
 public:
     enum Kind { dress, weapon, wing, monster, npc };
@@ -17,7 +16,7 @@ public:
     FigureLook(Kind kind, int id) : kind(kind), id(id) {}
 
     using Clip = std::vector<TextureRef>;         // picture 1 first; empty when the pack has none
-    const Clip* clip(Action, int drawnDirection); // null while it loads; the first call starts that
+    const Clip* clip(Action, int drawnDirection); // null while it loads; the first call starts loading
 
 private:
     struct Slot {
@@ -29,5 +28,5 @@ private:
     std::array<std::array<Slot, drawnDirections>, actions> slots;
 };
 
-// The pictures whose names are `prefix` and a number from 1, by that number. A gap is null.
+// The pictures whose names are `prefix` and a number, sorted by number from 1 on. A missing picture is null.
 std::vector<TextureRef> numberedPictures(const AtlasHandle&, std::string_view prefix);

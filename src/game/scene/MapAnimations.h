@@ -9,17 +9,17 @@
 #include <deque>
 #include <set>
 
-// Which gates the server has opened, on the maps where not all gates of the table show. The panels of those maps write it.
+// The gates that are open on the event map and in the timed maze. The panels of these maps set them.
 struct GateMarks : One<GateMarks, Lifetime::role> {
     Watched<bool> isShowMapGate;     // all gates of the event map
-    Watched<std::set<int>> gateHash; // script indices of the timed maze's open gates; cleared when the maze's panel closes
+    Watched<std::set<int>> gateHash; // script indices of the timed maze's open gates
 };
 
-// A loop of pictures in the map's animation layer. Its pack is loaded when it first plays.
+// A loop of pictures in the map's animation layer.
 class MapAnimation final : public Container {
 public:
     struct Frames {
-        std::string_view pack; // a literal
+        std::string_view pack; // must be a literal
         std::string prefix;    // the pictures' names are this and a number from 1 to `count`
         int count;
         Milliseconds interval;
@@ -41,7 +41,7 @@ private:
 
 bool gateShouldPlay(const stMapGate&, MapCell player, bool isPlaying);
 
-// The animations of the current map: those of its gates, which play while the main player is near, and those that `setMapAni` adds.
+// The animations of the current map: its gates, and those that `setMapAni` adds.
 class MapAnimations : public One<MapAnimations, Lifetime::map> {
 public:
     MapAnimations();

@@ -9,7 +9,7 @@ constexpr Colour white{0xFFFFFF}, green{0x33FF00}, grey{0x666666}, yellow{0xFFCC
 constexpr Colour guildColour{0xFFFF66};
 constexpr float lineHeight = 18, gap = 2;
 
-// The colours of names in battles, for the camps from `first` to `last`: in the main player's own camp, and in the other ones.
+// The colours of names in battles, for the camps from `first` to `last`: `own` in the main player's camp, `other` in another.
 struct CampColours {
     int first, last;
     Colour own, other;

@@ -3,7 +3,7 @@
 #include "game/creatures/MainPlayer.h"
 #include "game/scene/marks.h"
 
-// What is written over a creature. It stands in the map's two name layers, so that no body covers it.
+// What is written above a creature.
 class NamePlate {
 public:
     struct Contents {
@@ -15,7 +15,7 @@ public:
         bool enemyGuild = false;
         TextureRef relation;   // left of the name
         TextureRef icon;       // above the highest line
-        float iconOverlap = 0; // how far the icon, whose lower edge is empty, covers that line
+        float iconOverlap = 0; // how far the icon's empty lower edge covers that line
     };
 
     explicit NamePlate(bool foremost);
@@ -35,6 +35,6 @@ private:
     float topmost = 0;
 };
 
-// The colour of a player's or a hero's name, as the main player sees it. In some battles he and his heroes keep `before`, their last colour.
+// The colour of a player's or hero's name, as the main player sees it. `before`: its present colour, which some battles keep.
 Colour nameColourOf(const Player&, const MainPlayer&, Colour before);
 std::string_view relationMarkOf(const Player&, const MainPlayer&); // a picture's name; empty: none

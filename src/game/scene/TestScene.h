@@ -13,7 +13,7 @@ public:
         settle();
     }
 
-    // Lets frames go by until all pictures that are wanted show.
+    // Passes frames until all requested pictures are shown.
     void settle() {
         pass(2 * frameTime);
         passUntil([] { return !AssetManager::getme().busy() && MapView::getme().complete(); });
@@ -21,5 +21,5 @@ public:
     }
 
     static Point onStage(MapCell cell) { return MapView::getme().toStage(centreOfCell(cell)); }
-    static Point onStage(const BaseCreature& creature) { return MapView::getme().toStage(creature.drawPoint()); } // its knees
+    static Point onStage(const BaseCreature& creature) { return MapView::getme().toStage(creature.drawPoint()); } // near its feet
 };

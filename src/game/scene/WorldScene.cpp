@@ -12,7 +12,7 @@ namespace {
 struct SceneStarter : One<SceneStarter, Lifetime::run> {
     SceneStarter() {
         scope.listen(MapLoader::getme().drawn, [] {
-            WorldTouch::getme(); // and with it the scene
+            WorldTouch::getme(); // creates the scene too
             MapAnimations::getme();
         });
     }

@@ -95,7 +95,8 @@ TEST_F(Scene, ShowsThePlayerHalfBehindARoof) {
 
     const TestPicture screen;
     settle();
-    for (BaseCreature* creature : {creatures().find(ownId), creatures().find(2)}) creature->OnLifeState({}); // its first picture
+    // Restarts both animations, so that the screen doesn't depend on how long loading took.
+    for (BaseCreature* creature : {creatures().find(ownId), creatures().find(2)}) creature->OnLifeState({});
     settle();
     EXPECT_EQ(screen.differenceFrom("roof", {560, 70, 400, 460}), "");
 }

@@ -34,14 +34,14 @@ void WorldTouch::begin(const Touch& touch) {
     const bool onGround = on == 0 || on == MainPlayer::getme().id();
     constexpr float around = 20;
     const Rect area{touch.now.x - around, touch.now.y - around, 2 * around, 2 * around};
-    // A creature may have come or gone between the two taps of a double tap.
+    // Drops the second tap of a double tap if a creature has appeared or left there since the first.
     if (isStraySecondTap(onGround ? "the ground" : "creature " + std::to_string(on), touch.now, area)) return;
     if (warnsInsteadOfStopping() && onGround) return;
     finger = {touch.id, touch.now, on};
     controller.touchDown(MapView::getme().GetPosMouseToTile(touch.now), on);
 }
 
-// A stray touch shall not end a long walk or an automatic fight: the first one warns, and a second soon after it stops the player.
+// One tap must not end a walk or automatic fighting: it only shows a warning, and a second tap soon after it stops the player.
 bool WorldTouch::warnsInsteadOfStopping() {
     const Milliseconds now = Clock::getme().now();
     if (now < std::exchange(warnedUntil, 0ms)) {

@@ -25,7 +25,7 @@ private:
         figure.wear(CreatureFigure::weapon, lookIfAny(FigureLook::weapon, player.weaponId()), 20);
         figure.wear(CreatureFigure::wing, lookIfAny(FigureLook::wing, wing), player.isFemale() ? 17 : 22);
         if (!player.isMainPlayer()) return;
-        figure.fetch(FigureLook::stand, player.dir()); // first, since the worker loads in the order of requests
+        figure.fetch(FigureLook::stand, player.dir()); // first, because pictures load in the order of requests
         for (const FigureLook::Action action : {FigureLook::run, FigureLook::stand})
             for (int direction = 0; direction < FigureLook::drawnDirections; ++direction) figure.fetch(action, direction);
     }
@@ -61,7 +61,7 @@ private:
     }
 
     bool isShown() const override {
-        // The server sends the main player's look a moment after its first map. Until then it would wear the default dress.
+        // The server sends the main player's look a moment after his first map. Until then he would wear the default dress.
         if (player.isMainPlayer()) return player.isDescribed() && !gamemap::getme().isDVG_Map();
         return player.isRevealed() && !(player.isHero() && isBlocked());
     }
@@ -98,7 +98,7 @@ private:
     void dress() override {
         figure.wear(CreatureFigure::body, monster.dress() > 0 ? FigureLook::of(FigureLook::monster, monster.dress()) : nullptr,
                     20);
-        bar.reset(); // it may have become a boss
+        bar.reset(); // the monster may have become a boss, whose bar is higher
     }
 
     NamePlate::Contents plateContents() override {
@@ -116,7 +116,7 @@ private:
         bar->setHealth(monster.health().m_nHp, monster.health().m_nMaxHp);
     }
 
-    // The towns are full enough without other players' pets.
+    // In the main towns, other players' pets are hidden.
     bool isShown() const override {
         if (!monster.isPet()) return true;
         if (settinginfo().boBlockHero) return false;

@@ -7,20 +7,19 @@
 
 class BaseCreature;
 
-// The small things around a creature. All are placed from its draw point, and take their pictures from atlases that MapLoader
-// has loaded.
+// Pictures and texts around a creature. Their positions count from its `drawPoint`. `MapLoader` loads their atlases.
 
 TextureRef creaturePicture(std::string_view name);
 TextureRef headPicture(std::string_view name);
 
 inline constexpr float groundBelow = 20; // from the draw point down to where rings and shadows lie
 
-// Shows pictures one after another in an endless loop, centred on its position. It reads the clock as it is drawn, so it needs no updates.
+// Shows pictures one after another in an endless loop, centred on its position.
 class PictureLoop final : public DisplayObject {
 public:
-    PictureLoop(std::string_view prefix, Milliseconds interval); // of the creatures' atlas
+    PictureLoop(std::string_view prefix, Milliseconds interval); // the pictures of the creatures' atlas that begin so
     PictureLoop(const std::vector<TextureRef>&, Milliseconds interval);
-    void restart();             // the first picture shows now
+    void restart();
     const Image* shown() const; // null if it has no pictures
     Rect bounds() const override { return {}; }
 
@@ -35,7 +34,7 @@ std::unique_ptr<PictureLoop> makeBossRing();
 
 float healthBarTop(const BaseCreature&); // from its draw point, whether or not the bar shows
 
-// A bar for the health, and for players one for the inner power below it.
+// A health bar, and for players a bar for the inner power below it.
 class HealthBar final : public Container {
 public:
     HealthBar(bool withInnerPower, float top);
@@ -50,7 +49,7 @@ private:
 // Makes the field a line of text in the world, centred on its position.
 void writeInWorld(TextField&, std::string_view, Colour, float size = 16);
 
-// What a monster says, above its head. Its position is the tip of the speech bubble.
+// A speech bubble above a creature. Its position is the tip of the bubble.
 class monstertalkpanel final : public Container {
 public:
     explicit monstertalkpanel(const std::string& line);
@@ -60,7 +59,7 @@ private:
     TextField words;
 };
 
-// The map's treasure box over the one who carries it, with the time that is left. Its position is the middle of the lower edge.
+// The treasure box above its carrier, with the remaining time. Its position is the middle of its lower edge.
 class TreasureBox final : public Container {
 public:
     TreasureBox(CreatureId carrier, int seconds);

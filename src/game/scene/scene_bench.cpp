@@ -6,8 +6,7 @@
 
 namespace {
 
-// 300 players walk about the screen, each with a name and bars, many with weapon, wing, guild and title. Measures the model, the
-// views and the writing of the vertices, and compares that with drawing the same number of labels and pictures that never change.
+// Compares a frame in which 300 players walk with a frame of as many labels and pictures that never change.
 void crowd() {
     constexpr int walkers = 300;
     constexpr MapCell reach{7, 4};
@@ -80,8 +79,7 @@ void crowd() {
     figure("crowd", ours / framesARound, "ms a frame", other / framesARound, "still labels and pictures");
 }
 
-// The processor time from the bytes on the socket to the creature that is shown with its figure, name and bars, and the time to remove it.
-// Players and monsters alternate, all around the main player.
+// Measures the processor time to show a creature, from the bytes on the socket, and the time to remove it.
 void sight() {
     constexpr CreatureId first = 100, count = 1000;
     TestScene game;
@@ -100,10 +98,10 @@ void sight() {
         const double spent = threadTime([&] {
             game.server.pushBytes(messages);
             game.creatures().Process();
-            updateCreatures(game.clock.now()); // a new view gets its figure in the next frame
+            updateCreatures(game.clock.now()); // part of the cost: gives new creatures their pictures
         });
         if (game.creatures().size() != inSight) throw std::logic_error("not all messages were handled");
-        game.settle(); // the first round's pictures arrive
+        game.settle();
         return spent;
     };
     const Medians times = selfTimedInTurns(

@@ -6,19 +6,19 @@
 #include "game/login/Pulse.h"
 
 namespace {
-constexpr Milliseconds longestWait = 10s; // no answer is expected later, even if the server echoes no pings
+constexpr Milliseconds longestWait = 10s; // after this time no answer is expected
 }
 
 Answers::Answers() {
     scope.listen(Pulse::getme().echoed, [this](Milliseconds pingTime) { heard(pingTime); });
 }
 
-// Without a connection no answer comes. So a repeated order isn't ignored as impatient: a notice refuses it, like any other.
+// False without a connection: a repeated order is then refused with a notice, not ignored.
 bool Answers::mayCome(Milliseconds sentAt) const {
     return sentAt >= answeredUntil && TcpSock::getme().isOpen() && Clock::getme().now() - std::max(sentAt, wentOut) < longestWait;
 }
 
-// The latest time whose requests may be answered by now: no answer is much faster than the last ping's echo.
+// Requests that were sent after this time can't be answered yet, judged by the delay of the last ping.
 Milliseconds Answers::youngestAnswered(int leeway) const {
     return Clock::getme().now() - std::max(lineDelay - leeway * std::max(lineDelay / 8, Milliseconds{50}), 0ms);
 }
@@ -28,21 +28,19 @@ bool Answers::isImpatient(const std::string& order) const {
     return sent != words.end() && Window::getme().isHearingPlayer() && isUnderWay(sent->second);
 }
 
-// The tap that closes a window may also order something. That answer is wanted, so the tap itself is included.
+// Includes a tap at `time` itself: a tap that closes a window may also send an order.
 bool Answers::mayAnswerTapSince(Milliseconds time, int leeway) const {
     return std::ranges::any_of(lately, [&](const Sent& each) {
         return each.mayOpen && each.at + oneMoment >= time && each.at <= youngestAnswered(leeway);
     });
 }
 
-// If this returns true, the caller ignores the server's command. So it returns false if the command may also answer something that the player has
-// wanted since, and if the server echoes no pings, since nobody knows then how long its answers take.
+// If this is true, the caller ignores the server's command. So it is false in doubt, and before the first echo of a ping.
 bool Answers::mayOnlyAnswer(Milliseconds from, Milliseconds until) const {
     const auto isDueFromThen = [&](const Sent& each) { return each.at >= from && each.at + oneMoment < until && isDue(each.at); };
     return heardUntil > 0ms && std::ranges::any_of(lately, isDueFromThen) && !mayAnswerTapSince(until, 2);
 }
 
-// The answer may change the screen. A second tap in the same place is still meant for the old control, whose order the first tap has given already.
 void Answers::told() {
     const Milliseconds until = youngestAnswered();
     if (lastTap > toldUntil && lastTap <= until && isUnderWay(lastTap)) dropTapBehindAnswer();
@@ -77,14 +75,14 @@ void Answers::ordered() {
 }
 
 void Answers::heard(Milliseconds until) {
-    // The echo is handled before older messages that wait in the queue, and a script's answer may arrive just after it.
+    // A script's answer may arrive a little later than the ping's echo.
     constexpr Milliseconds slowestScript = 500ms;
     heardUntil = until;
     lineDelay = Clock::getme().now() - until;
     if (until >= wentOut) scope.after(slowestScript, [this, until] { answeredUntil = until; });
 }
 
-// After a change of server nothing is lost: the old server has handled all orders.
+// After a change of server (`isLoss` is false), no order is lost: the old server has handled them all.
 void Answers::lineOpened(bool isLoss) {
     if (!isLoss) words.clear();
     lastOrder = lastTap = {};

@@ -69,7 +69,7 @@ TEST_F(Line, ADoubleTapOrdersOnceWhateverComesInItsPlace) {
     dialog.get<Q8Button>(4).onTap([] { orderMore("One"); });
     tap({20, 30});
     pass(100ms);
-    tap({180, 30}); // the right side of the same control
+    tap({180, 30}); // where the first tap has hidden a button
     tap({320, 30});
     pass(doubleTapTime);
     tap({20, 30});

@@ -4,10 +4,10 @@
 #include <array>
 #include <vector>
 
-// Whether the player can claim a reward, in the order in which lists show them. A ware for sale is `claimable`, a sold one `claimed`.
+// The states of a reward, in the order in which lists show them. An article for sale is `claimable`, a sold one `claimed`.
 enum class ClaimState { claimable, notYet, claimed };
 
-// What the server's numbers mean. They differ from page to page, so each page names its reading:
+// Translates a number from the server into a state. The meaning differs, so each page chooses one of the `readings`:
 //
 //     const ClaimState state = readings::usual(gift.number("bj"));
 struct ClaimReading {
@@ -21,11 +21,11 @@ struct ClaimReading {
 
 namespace readings {
 using enum ClaimState;
-constexpr ClaimReading usual{{notYet, claimable, claimed}, claimed};           // most fields "bj" and "state"
-constexpr ClaimReading usualElseNotYet{{notYet, claimable, claimed}, notYet};  // the same, but only 2 counts as claimed
-constexpr ClaimReading claimableAtZero{{claimable, notYet, claimed}, notYet};  // premium finance, online and login rewards
-constexpr ClaimReading forSaleAtZero{{claimable, claimed, claimed}, claimed};  // the mystery shop, the server-opening gifts
-constexpr ClaimReading soldAtZero{{claimed, claimable, claimable}, claimable}; // the panic-buy, and every field "leftcnt"
+constexpr ClaimReading usual{{notYet, claimable, claimed}, claimed};
+constexpr ClaimReading usualElseNotYet{{notYet, claimable, claimed}, notYet};
+constexpr ClaimReading claimableAtZero{{claimable, notYet, claimed}, notYet};
+constexpr ClaimReading forSaleAtZero{{claimable, claimed, claimed}, claimed};
+constexpr ClaimReading soldAtZero{{claimed, claimable, claimable}, claimable};
 }
 
 enum class ClaimOrder {

@@ -20,7 +20,7 @@ bool passes(Codes DialogRules::*gate, const ScriptCommand& command) {
     return !entry || entry->live() || (entry->rules.*gate).contain(command[2]);
 }
 
-// Whether the command has data after its code or in the code's field, as answers do. One without data answers nothing: it is sent unasked.
+// A command without data can't be an answer. The data follows the code, or is part of it as in "5+12".
 bool bringsData(const ScriptCommand& command) {
     return command.size() > 3 || command[2].find_first_of(",+") != std::string_view::npos;
 }
@@ -48,7 +48,7 @@ DialogCommands::DialogCommands() {
     claim({.name = "newdialog"}, [](const ScriptMsg& message) {
         if (message.data.size() > 1) notice(message.data[1]);
     });
-    // Drops the waiting commands: either their role has left, or the server will send everything again after the re-login.
+    // At each login the server sends everything again, so the waiting commands are dropped.
     scope.listen(Session::getme().progressChanged, [this](Progress now) {
         if (now == PROG_LOGIN) dropHeld();
     });
@@ -81,8 +81,7 @@ bool DialogCommands::claimed(const ScriptCommand& command, bool early) const {
 // A newer command must not overtake those that wait.
 bool DialogCommands::mustWait() const { return !releasing && (!Session::getme().ClientMapchangeComplete || !held.empty()); }
 
-// The limit is far above what any login sends. No single command may be left out, so the connection is closed, and after the re-login the
-// server sends all of them again.
+// If too many commands wait, the connection is closed: none may be lost, and the server sends all again after the re-login.
 void DialogCommands::hold(std::string_view command) {
     constexpr std::size_t most = 8 << 20;
     heldSize += sizeof(std::string) + command.size();
@@ -127,7 +126,6 @@ void DialogCommands::deliver(const ScriptCommand& command) const {
         return;
     }
 
-    // "hide" never creates a dialog.
     Q8Dialog* dialog = message.code == "hide" ? entry->live() : dialogFor(entry->name, message.code);
     if (!dialog) return;
     if (command.size() < 3) {

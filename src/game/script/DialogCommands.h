@@ -7,31 +7,28 @@
 
 class Q8Dialog;
 
-// Selects opendialog commands that a model handles in place of a dialog. No dialog of that name needs to be registered.
+// Selects opendialog commands that a model handles in place of a dialog.
 struct Claim {
     std::string_view name;
     std::string code;        // empty matches any code; one that ends in "+" matches as a prefix
-    bool early = false;      // handle it on arrival, even while a map loads, instead of after the load
+    bool early = false;      // handled on arrival, even while a map loads
     bool unlessLive = false; // if a dialog of that name exists, it gets the command instead
 };
 
-// Routes the command opendialog`NAME`CODE`DATA through these steps, in order:
-//
-//     the idle clean-up, early claims, the early gate, the wait for the map, late claims, the late gate, `WindowOrder::staysClosed`, `allow`,
-//     shortcuts, the dialog
-//
-// Each dialog's DialogRules define its gates and shortcuts.
+// Delivers the server's command opendialog`NAME`CODE`DATA to the dialog NAME. Before that, it passes in this order: early claims,
+// the early gate, the wait for the map, late claims, the late gate, `WindowOrder::staysClosed`, `allow`, shortcuts. The dialog's
+// `DialogRules` define its gates and shortcuts.
 class DialogCommands : public One<DialogCommands, Lifetime::run> {
 public:
     DialogCommands();
 
-    // Registers a handler for the whole run. A claimed command goes no further. Throws if the claim overlaps another.
+    // Registers a handler for the whole run. A claimed command reaches no dialog. Throws if the claim overlaps another.
     void claim(Claim, std::function<void(const ScriptMsg&)> handler);
 
     void arrive(const ScriptCommand&);
-    void Do_delayUIMsg(); // delivers the commands that waited for the map, in order
+    void Do_delayUIMsg(); // delivers the commands that waited for the map
 
-    // Returns the dialog of that name, creating it if its rules let this code do so; otherwise null.
+    // Returns the dialog, and creates it if its rules allow that for this code. Null if there is none.
     static Q8Dialog* dialogFor(std::string_view name, std::string_view code);
 
     Signal<const ScriptCommand&> unknown; // emitted for an unknown dialog or code, but not for a command that a gate drops

@@ -11,24 +11,24 @@
 class LeftTimeTicker {
 public:
     struct Style {
-        std::string prefix, finishedText; // at zero, finishedText replaces all else
+        std::string prefix, finishedText; // at zero, `finishedText` replaces the whole text
         std::string suffix;               // follows the time, in the same colour
         std::string_view format = TimerFormat::FORMAT_HMS_COLON;
-        std::string (*face)(int) = nullptr;         // writes the time in place of `format`, as `secondtofulltime` does
-        std::optional<Ink> running = Ink{0xFAC341}; // without one, the time has the label's colour
-        std::optional<Ink> finished = green;        // without one, finishedText has the label's colour, or the last text stays
-        bool isFormat = false;                      // write through the label's formatText pattern
-        bool finishInvisible = false;               // hide the label when the time runs out
+        std::string (*face)(int) = nullptr;         // writes the time instead of `format`, for example `secondtofulltime`
+        std::optional<Ink> running = Ink{0xFAC341}; // null: the label's colour
+        std::optional<Ink> finished = green;        // null: the label's colour; without a `finishedText`, the last text stays
+        bool isFormat = false;                      // write with `Q8Label::formatText`
+        bool finishInvisible = false;
     };
-    // The two clocks of the dungeons' panels and boss lists: one is red, and a green text replaces it at the end; the other has
-    // the label's colour, and keeps its last time.
+    // For dungeons and boss lists: a red time that a green text replaces at the end.
     static Style untilEnded(std::string finishedText = "已结束", std::string (*face)(int) = secondtofulltime);
+    // A time in the label's colour. The last one stays at the end.
     static Style keepingLastText(bool isFormat = false);
 
     LeftTimeTicker(Q8Label& label, Style style, std::function<void()> onFinished = {})
         : label(label), style(std::move(style)), onFinished(std::move(onFinished)) {}
 
-    void start(int seconds); // shows the label and writes at once; with `seconds` <= 0 it finishes without hiding the label
+    void start(int seconds); // shows the label; with `seconds` <= 0 it finishes immediately, and the label stays visible
     void stop();             // ends early and leaves the text; calls `onFinished` too
     void setSuffix(std::string text) { style.suffix = std::move(text); }
 

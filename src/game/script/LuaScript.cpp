@@ -11,19 +11,18 @@
 namespace {
 
 constexpr Milliseconds repeatTime = 16ms;
-constexpr Milliseconds betweenPages = 2s; // so that no script can open many web pages at once
+constexpr Milliseconds betweenPages = 2s; // so that no script can open many web pages in a row
 enum ClientType : u32 { returnedText, namedRequest };
 
 std::string callOf(std::string_view name, std::string_view arguments) {
     return std::string{name} + '(' + std::string{arguments} + ')';
 }
 
-// Handles returnstr`TEXT: sends the text back to the server.
 void returnText(const ScriptCommand& command) {
     TcpSock::getme().send(stQuestClientDataEncoder{returnedText, 0, 0, std::string{command[1]}});
 }
 
-// Handles ShowBtnTips`DIALOG`CONTROL,TEXT: shows the text as a notice that rises from this control.
+// Handles ShowBtnTips`DIALOG`CONTROL,TEXT.
 void showButtonTip(const ScriptCommand& command) {
     Q8Dialog* dialog = DialogCommands::dialogFor(command[1], {});
     if (!dialog) dialog = Q8UIManager::getme().findWindow(command[1]);

@@ -11,8 +11,8 @@
 struct Asker;
 struct stQuestClientDataEncoder;
 
-// A command from a server script: fields separated by backticks, the first being the verb.
-// It only views the text, so don't keep it after the handler returns.
+// A command from a server script: fields separated by backticks, the first being the verb. It refers to the text, so don't keep
+// it after the handler returns.
 class ScriptCommand {
 public:
     explicit ScriptCommand(std::string_view text) : text(text), fields(splitText(text, '`')) {}
@@ -36,26 +36,25 @@ private:
     std::vector<std::string_view> fields;
 };
 
-// The channel to the server's scripts, which drive most screens. It sends requests, "name(arguments)", and dispatches commands.
+// Sends requests to the server's scripts, "name(arguments)", and dispatches their commands.
 class LuaScript : public One<LuaScript, Lifetime::run> {
 public:
-    LuaScript(); // starts listening to the server
+    LuaScript();
 
-    // Sends a request; false while there is no connection to the game server. One that repeats within 16 ms is dropped, since a constructor and
-    // a tab may both send it. With `boAllSend` only the name is sent, without parentheses. "xfxmove" and "ChatMoveTo" go to `TravelRequests`.
-    // Screens and models use game/script/orders.h.
+    // Sends a request; false without a connection to the game server. A repetition within 16 ms is dropped. With `boAllSend`,
+    // only the name is sent, without parentheses. Screens and models call game/script/orders.h instead.
     bool sendLuaPack(std::string_view strFunName, std::string_view strMsg = {}, bool boAllSend = false);
-    bool ask(const Asker&, std::string_view name, std::string_view arguments); // false for a repetition that was dropped
-    Point answerAt; // the stage position for the notice that answers the next request; reset once it is sent
+    bool ask(const Asker&, std::string_view name, std::string_view arguments); // false for a repetition, which is dropped
+    Point answerAt; // the stage position of the notice that answers the next request; reset when that is sent
 
-    // Returns false when the command orders something that was refused. Commands with unknown verbs are ignored.
+    // Returns false if the command gives an order that was refused. Ignores unknown verbs.
     bool script(std::string_view command);
-    // Registers a verb's handler for the whole run. With `onOrder`, the handler returns false if its order was refused. Throws if the
-    // verb has a handler already.
+    // Registers a verb's handler for the whole run. A handler of `onOrder` returns false if its order was refused. Throws if the
+    // verb already has a handler.
     void onVerb(std::string verb, std::function<void(const ScriptCommand&)>);
     void onOrder(std::string verb, std::function<bool(const ScriptCommand&)>);
 
-    stQuestClientDataEncoder requestFor(std::string_view name, std::string_view arguments); // includes `answerAt`, and resets it
+    stQuestClientDataEncoder requestFor(std::string_view name, std::string_view arguments); // uses `answerAt`, and resets it
 
 private:
     bool isRepeat(std::string text);
@@ -64,12 +63,12 @@ private:
 
     ByName<std::function<bool(const ScriptCommand&)>> verbs;
     std::vector<std::pair<std::string, Milliseconds>> justSent;
-    Milliseconds nextPage{}; // no web page is opened before this time
+    Milliseconds nextPage{};
     Scope scope;
 };
 
-// Checks a text that any player typed or wrote before it becomes a request's argument. Returns nothing if it contains a comma, a
-// bracket, a quote or a backtick, which could add arguments or a second call.
+// Checks a player's text before it becomes an argument of a request. Null if it contains a comma, a bracket, a quote or a
+// backtick, which could add arguments or a second call.
 //
 //     if (const auto name = playerArgument(edit.text())) order("Rename", *name);
 std::optional<std::string> playerArgument(std::string_view text);

@@ -20,8 +20,7 @@ Questions::Questions() {
 bool Questions::isRole(const Asker& asker) { return isSame(asker.life, ThisRole::getme().lifeline()); }
 
 void Questions::ask(Open asked) {
-    // A screen shows one choice at a time, so a newer question replaces the older one. The role's questions are about many things,
-    // so only an identical one is replaced.
+    // `ThisRole` asks about many things, so its question replaces only an identical one.
     if (isRole(asked.asker)) asked.subject.append(asked.fields.begin(), asked.fields.end());
     std::erase_if(open, [&](const Open& other) {
         const bool isOnSubject = other.kind == Kind::question && other.id == asked.id &&
@@ -33,7 +32,7 @@ void Questions::ask(Open asked) {
     send(std::move(asked));
 }
 
-// Waiting requests are sent first, or an older choice would undo a newer one.
+// If other requests wait, this one waits too: the server must receive them in order.
 void Questions::send(Open added) {
     const bool othersWait =
         std::ranges::any_of(open, [](const Open& each) { return each.state == Open::waits && !each.asker.life.expired(); });
@@ -42,7 +41,7 @@ void Questions::send(Open added) {
     if (added.state == Open::waits || added.kind != Kind::order) keep(std::move(added));
 }
 
-// The limit is far above what screens ask. Only a faulty server can cause more, and the rest isn't sent.
+// Drops the request if more than `most` bytes wait. Only a faulty server can cause that.
 void Questions::keep(Open added) {
     constexpr std::size_t most = 1 << 20;
     std::erase_if(open, [](const Open& each) { return each.asker.life.expired(); });
@@ -57,7 +56,7 @@ bool Questions::isOpen(const Scope& asker) const {
     });
 }
 
-// After a change of server nothing is lost: the old server has handled all orders.
+// A change of server loses no order, because the old server has handled them all.
 void Questions::connected(TcpSock::Purpose purpose) {
     const bool isLoss = purpose != TcpSock::Purpose::serverChange, isOrderLost = isLoss && answers.isOrderOpen();
     if (!isLoss)
@@ -75,7 +74,7 @@ void Questions::heard(Milliseconds until) {
     std::erase_if(open, [](const Open& each) { return each.state == Open::heard && !mayBeAskedAgain(each); });
 }
 
-// Only questions of screens: the answers to others could open a window. `goOut` leaves hidden screens out.
+// Only screens' questions are asked again, because the answers to others could open a window.
 bool Questions::mayBeAskedAgain(const Open& each) { return each.kind == Kind::question && each.asker.isOnScreen; }
 
 // An answered question of a hidden window is not asked again: its answer could reopen the window.

@@ -6,7 +6,7 @@
 #include <functional>
 #include <optional>
 
-// The owners of requests that belong to no screen and no model.
+// Owners of requests that belong to no screen.
 struct ThisRole : Scope, One<ThisRole, Lifetime::role> {};
 struct ThisMap : Scope, One<ThisMap, Lifetime::map> {};
 
@@ -18,29 +18,27 @@ struct Asker {
     bool isHidden() const { return isOnScreen && !isOnScreen(); }
 
     std::weak_ptr<const void> life;
-    std::function<bool()> isOnScreen; // empty unless it is a screen, or a part of one
+    std::function<bool()> isOnScreen; // empty unless the asker is a control
 };
 
-// Keeps the requests that the server has perhaps not received: those that wait while the connection is lost, and those sent since the last ping
-// that was echoed, except orders that may be sent only once. When the player is on a map again, they are sent, the oldest first. If an order had no
-// answer yet when the connection broke, its effect is unknown: then the screens ask their last questions again, even the answered ones.
+// Keeps the requests that the server may not have received, and sends them when the player is on a map again. If an order may
+// have been lost, visible screens also repeat their last questions, because their data may have changed.
 class Questions : public One<Questions, Lifetime::role> {
 public:
     Questions();
 
-    // A newer question replaces the asker's last one on the same subject, unless both are asked in the same moment.
+    // Replaces the asker's last question on the same subject, unless both are asked within `oneMoment`.
     template <wire::Message T> void ask(const Asker& asker, std::string subject, const T& question) {
         ask({asker, std::move(subject), T::value, wire::encode(question)});
     }
-    // Sends the order now, or as soon as possible. An order of ThisRole must do no harm twice, such as claiming a reward or setting an
-    // option to "on": it is sent again until the server has received it, for up to a minute. Any other, such as moving to another map, is sent once.
+    // Sends the order now, or when the connection is back. Choose the owner `ThisRole` only if the order may be sent twice.
     template <wire::Message T> void orderAtEnd(const Asker& owner, const T& order) {
         answers.ordered();
         send({owner, {}, T::value, wire::encode(order), isRole(owner) ? Kind::lastingOrder : Kind::order});
     }
     void goOut();
-    bool isOpen(const Scope& asker) const; // perhaps the server has not received its last question
-    // Questions were asked again after a lost order, and their answers are still due. They must not change what the player has opened since.
+    bool isOpen(const Scope& asker) const; // perhaps the server has not received all requests of `asker`
+    // True after a re-login, while answers to repeated questions may arrive. They must not change what the player has opened.
     bool isAskingAgain() const { return askedAgain && answers.isDue(*askedAgain); }
 
 private:

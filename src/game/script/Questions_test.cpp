@@ -16,7 +16,7 @@ TEST_F(Line, AQuestionWaitsForTheWayBackUnlessItsAskerHasEndedOrChosenAnew) {
     pass(20ms);
     ask(screen, "Page", 2);
     ask(screen, "Name", 1);
-    pass(1ms); // a screen may need this time to ask several questions
+    pass(1ms); // less than `oneMoment`, so both questions are sent
     ask(screen, "Name", 2);
     ask("Setting", 1);
     pass(20ms);
@@ -128,7 +128,7 @@ TEST_F(Line, AnOrderGoesOutNowOrNeverButForThatOfACount) {
     orderAtEnd(ThisMap::getme(), "Transfer");
     comeBack();
     EXPECT_THAT(server.requests(), ElementsAre("Reward()", "Page()"))
-        << "the line may have been dead, but nobody is carried off twice";
+        << "the connection may have been lost, but nobody is carried off twice";
     echoPing();
     comeBack();
     EXPECT_THAT(server.requests(), IsEmpty());

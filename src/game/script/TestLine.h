@@ -9,7 +9,7 @@
 
 #include <gtest/gtest.h>
 
-// A player on a map. The test sets the delay of his connection, and breaks it.
+// A player on a map, with a connection that the test can delay and break.
 struct Line : testing::Test, TestScreen {
     TestScripts server;
     Scope screen;

@@ -4,11 +4,11 @@
 #include "game/login/worldRecords.h"
 #include "game/script/notice.h"
 
-// A fake server for tests: it sends script commands and records the client's requests.
+// A fake server that sends script commands and records the client's requests.
 class TestScripts : public TestNetwork {
 public:
     void script(std::string command) { push(stQuestScriptDataDecoder{.str = std::move(command)}); }
-    // A teleport's check number depends on the build, and reads "CHECK" here.
+    // The check number in a teleport request depends on the build, so "CHECK" replaces it.
     std::vector<std::string> requests() const {
         std::vector<std::string> texts;
         for (const auto& request : sent<stQuestClientDataEncoder>()) {
@@ -19,4 +19,4 @@ public:
     }
 };
 
-inline const std::string& shownNotice() { return stagenoticelabel::getme().nowHintStr(); } // empty when none shows
+inline const std::string& shownNotice() { return stagenoticelabel::getme().nowHintStr(); } // empty if none is shown

@@ -35,9 +35,7 @@ bool WindowOrder::staysClosed(std::type_index dialog) const {
     return !Window::getme().isHearingPlayer() && own.left >= own.shown && Answers::getme().mayOnlyAnswer(own.made, own.left);
 }
 
-// The player has left a hidden window when he closed it, and a visible one when he opened `other` above it. If the server shows the window again,
-// it stays below `other` while the command may answer something that was sent before he left, or a question of the window itself. Later the server
-// has a new reason to show it.
+// True if the player has opened `other`, and the server shows `shown` only as a late answer to something that he did before.
 bool WindowOrder::staysAbove(const Q8Dialog& other, const Q8Dialog& shown) const {
     if (Window::getme().isHearingPlayer()) return false;
     if (shown.visible() && Questions::getme().isAskingAgain()) return true;

@@ -57,7 +57,7 @@ struct Popup : Q8Dialog {
         for (const int code : {0, 1}) onCode(code, [this] { show(); });
     }
 };
-struct Offer : Popup { // the answer to the question that it asks also opens it
+struct Offer : Popup {
     void onShow() override { ask(*this, "Offer"); }
 };
 

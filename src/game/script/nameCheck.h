@@ -6,9 +6,7 @@
 #include <string>
 #include <string_view>
 
-// What the name of a role or a guild may hold.
-
-// Other players must be able to read a name: the font has to draw each character, and the wire's code page to carry it.
+// Other players must be able to read a name, so the font and the protocol's code page must contain each character.
 bool fitsInName(char32_t);
 
 struct SiftedName {
@@ -18,5 +16,5 @@ struct SiftedName {
 };
 SiftedName siftName(std::string_view name, const std::function<bool(char32_t)>& fits = fitsInName);
 
-// Returns what is kept of the name. If characters were removed, an alert that ends with `owner` lists them.
+// Returns the name without the characters that don't fit. An alert lists these; it closes when `owner` is destroyed.
 std::string testNameValid(const Scope& owner, std::string_view name);

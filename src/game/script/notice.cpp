@@ -60,7 +60,7 @@ void stagenoticelabel::setValue(const std::string& text, bool drift) {
     Stage::getme().OverUIRoot.addChild(*this);
 }
 
-// Near an edge of the screen the notice is moved inwards, so that none of it is cut off.
+// Near the screen's edge, the notice is moved inwards.
 void stagenoticelabel::centreAt(float x, float top) {
     const float half = label.gettextBounds().width / 2 + 8;
     x = 2 * half < stageWidth() ? std::clamp(x, half, stageWidth() - half) : stageWidth() / 2;
@@ -78,7 +78,6 @@ void stagenoticelabel::update() {
     const float seconds = std::chrono::duration<float>{age}.count();
     setAlpha(3 * std::min(seconds, std::chrono::duration<float>{visibleFor}.count() - seconds));
     if (drifts) setY(restY - 40 * seconds);
-    // The strip grows with a long text.
     const float width = std::max(stripSize.x, label.gettextBounds().width + 120);
     strip.setSize(width, stripSize.y);
     strip.setX((stripSize.x - width) / 2);

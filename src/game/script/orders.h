@@ -8,8 +8,8 @@
 #include "game/script/LuaScript.h"
 #include "game/script/Questions.h"
 
-// Whatever the client wants from the server is a question or an order: a request to its scripts, "name(arguments)", or a record.
-// Arguments are not escaped: pass a player's text through `playerArgument`.
+// Questions and orders to the server. Each is either a request to a script, "name(arguments)", or a record. Arguments are not
+// escaped: pass a player's text through `playerArgument`.
 
 std::string scriptArguments(const auto&... arguments) {
     std::string joined = (std::string{} + ... + (toText(arguments) + ','));
@@ -17,9 +17,9 @@ std::string scriptArguments(const auto&... arguments) {
     return joined;
 }
 
-// A question: a screen or a model needs data in order to show them. It changes nothing, so it may be sent twice. While the connection is lost it
-// waits, and one that the server has perhaps not received is sent again. It is dropped when its asker is destroyed or asks for another
-// choice. Without an asker it belongs to the role, as the questions of models do.
+// A question asks for data and changes nothing. It waits while the connection is lost, and is sent again if the server has
+// perhaps not received it. It is dropped when its asker is destroyed or asks a newer question of the same name. Without an asker,
+// it is kept until the player leaves the game.
 //
 //     ask(*this, "TeHuiClientOpen", gift);
 void ask(const Asker& asker, std::string_view name, const auto&... arguments) {
@@ -29,9 +29,6 @@ void ask(std::string_view name, const auto&... arguments) { ask(ThisRole::getme(
 template <wire::Message T> void ask(const Asker& asker, const T& question) { Questions::getme().ask(asker, {}, question); }
 template <wire::Message T> void ask(const T& question) { ask(ThisRole::getme(), question); }
 
-// Asks for the data of another feature's dialog that has just been opened.
-//
-//     if (openDialog("vipDialog")) askFor("vipDialog", "VIP_OpenPlane");
 void askFor(std::string_view dialog, std::string_view name, const auto&... arguments) {
     if (const Q8Dialog* opened = Q8UIManager::getme().findDialog(dialog)) ask(*opened, name, arguments...);
 }
@@ -53,15 +50,13 @@ bool sendNow(std::string_view name, const auto&... arguments) {
 }
 template <wire::Message T> bool sendNow(const T& record) { return TcpSock::getme().send(record); }
 
-// An order that may be repeated immediately, since each brings something more: one more ware, or one more attempt at the forge. Players tap it many
-// times in a row, and code that repeats it automatically may give it too.
+// For an order that players repeat quickly because each one counts: buying one more item, or trying the forge again.
 bool orderMore(const auto&... wanted) {
     const bool isOut = sendNow(wanted...);
     if (isOut) Answers::getme().ordered();
     return isOut;
 }
 
-// Gives an order unless the player has just given the same one, and can't know its result yet.
 bool orderOnce(std::string words, const auto& give) {
     if (!Answers::getme().isImpatient(words)) {
         if (!give()) return false;
@@ -71,18 +66,17 @@ bool orderOnce(std::string words, const auto& give) {
     return true;
 }
 
-// An order that is given by code, not by a tap, and may be lost: the code tries again, or the order isn't important.
+// For an order that code gives by itself, if it may get lost: without a connection it isn't sent.
 bool tryOrder(const auto&... wanted) {
     return orderOnce(wordsOfOrder(wanted...), [&] { return orderMore(wanted...); });
 }
 
-// An order: what the player wants done. It is sent now or never. While the connection is lost, a notice tells the player that it was refused,
-// and this returns false. So change nothing on the screen before the order was sent.
+// For an order that the player gives by a tap. Without a connection it isn't sent: a notice tells the player, and this returns
+// false. So change the screen only after it has returned true.
 //
-// If he taps several times, the same order isn't sent again before he could see its result, or has ordered something else. Such a call returns true,
-// since what he wants has been ordered.
+// If the player repeats the tap before he can see the result, nothing is sent, and this returns true.
 //
-// Code that reacts to a timer or to the server, and not to a tap, must call `orderAtEnd`, `ask` or `tryOrder` instead. They show no notice.
+// Code that reacts to a timer or to the server must call `orderAtEnd`, `ask` or `tryOrder` instead.
 //
 //     if (order("YeZhanLeave")) hide();
 bool order(const auto&... wanted) {
@@ -91,9 +85,8 @@ bool order(const auto&... wanted) {
     return tryOrder(wanted...);
 }
 
-// For an order at the end of a countdown: without a connection it is sent later. Its owner is `ThisMap` if it only makes sense on this map, as a
-// transfer does, and `ThisRole` if the next map must not lose it, as with a reward. If the player gives the same order earlier, it is
-// refused like any other.
+// For an order at the end of a countdown: without a connection it is sent later. Choose the owner `ThisMap` if a change of map
+// makes the order pointless (a transfer), otherwise `ThisRole` (a reward).
 //
 //     if (orderAtEnd(ThisRole::getme(), "GetCrossReward")) Close();
 template <wire::Message T> bool orderAtEnd(const Asker& owner, const T& record) {
@@ -107,8 +100,8 @@ bool orderAtEnd(const Asker& owner, std::string_view name, const auto&... argume
     return orderAtEnd(owner, LuaScript::getme().requestFor(name, scriptArguments(arguments...)));
 }
 
-// The first question of a window that only shows once it is answered. Without a connection, a tap is refused like an order, or the window would
-// open later, unexpectedly.
+// Asks for a window that appears only with the answer. Without a connection, a tap is refused with a notice, because the window
+// would open much later.
 inline void askToOpen(const Asker& asker, std::string_view name) {
     if (Window::getme().isHearingPlayer() && !TcpSock::getme().isOpen()) order(name);
     else ask(asker, name);

@@ -8,7 +8,7 @@ namespace {
 
 NativeExtension* shop() { return SystemUtil::isIOS() ? Platform::getme().device() : nullptr; }
 
-// The native side reports only a key. This fetches the data that it keeps under that key.
+// The shop's events contain only a key. This asks the shop for the data of that key.
 Json stored(std::string_view function, const std::string& key) {
     return key.empty() ? Json{} : askNative(shop(), function, {key});
 }

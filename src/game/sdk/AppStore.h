@@ -27,12 +27,12 @@ struct IAPTransaction {
     std::shared_ptr<const IAPTransaction> originalTransaction; // only of a restored one
 };
 
-// The phone system's own shop, behind the device extension. Only iOS has it; elsewhere its calls do nothing. The game only lists
-// its products, and sells through the channel (PayInterface).
+// The phone system's own shop. Only iOS has it; elsewhere its calls do nothing. The game only lists the shop's products, and
+// sells through the channel (PayInterface).
 class AppStore : public One<AppStore, Lifetime::run> {
 public:
     AppStore();
-    static bool sends(std::string_view statusCode); // whether this event of the device extension is the shop's
+    static bool sends(std::string_view statusCode); // whether the shop sends this event of the device extension
 
     void IAP_Init();
     bool IAP_canMakePayments();
@@ -46,15 +46,15 @@ public:
     Signal<const std::string& /*error*/> restoreTransactionsFailed;
     std::vector<IAPTransaction> IAP_getCurrentTransactions();
 
-    // The result of a purchase. `type` is the status event's code; after a failure, `transaction` may be missing.
+    // `type` is the status event's code. After a failure, `transaction` may be missing.
     struct Outcome {
         std::string type;
         std::optional<IAPTransaction> transaction;
     };
     Signal<const Outcome&> transactionEnded;
 
-    // The shop reports a transaction again and again until it is finished. This class finishes failed ones itself.
-    bool IAP_finishTransaction(const std::string& id); // false: the shop refuses, and will report it again
+    // The shop reports a transaction again and again until this is called. Failed transactions are finished automatically.
+    bool IAP_finishTransaction(const std::string& id); // false: the shop refuses
     void finishCompletePurchases() { finishAll(completePurchases); }
     void finishRestoredPurchases() { finishAll(restoredPurchases); }
 
@@ -69,7 +69,7 @@ private:
     void onRestoreEnded(const std::string&);
     void onRestoreFailed(const std::string& error);
     using Handler = void (AppStore::*)(const std::string& level);
-    static Handler handlerOf(std::string_view statusCode); // null if the event isn't the shop's
+    static Handler handlerOf(std::string_view statusCode);
 
     std::optional<IAPTransaction> fetch(const std::string& key, Transactions& into);
     void finishAll(const Transactions&);

@@ -26,20 +26,20 @@ namespace {
 constexpr std::size_t longestOrderId = 52;
 constexpr Milliseconds orderLifetime = 5min, pauseBetweenOrders = 500ms;
 
-// `amount` is in ingots, 100 for a yuan. The order ends with the role, or its answer could make the next account pay.
+// `amount` is in ingots. The order has `Lifetime::role`, so that a late answer can't make the next account pay.
 struct OrderUnderWay : One<OrderUnderWay, Lifetime::role> {
     int amount = 0;
     Scope scope;
 };
 
-// The price and its product number: "6,9001" for 6 yuan. Empty for an amount that is none of the fixed prices.
+// The price and its product number: "6,9001" for 6 yuan. Empty if `yuan` isn't one of the fixed prices.
 std::string chargeCode(int yuan) {
     constexpr int prices[] = {6, 30, 50, 98, 198, 298, 488, 648}, firstProduct = 9001;
     const int* price = std::ranges::find(prices, yuan);
     return price == std::end(prices) ? "" : formatText("%d,%d", yuan, firstProduct + (price - prices));
 }
 
-// If the device has no such id, the player pays without it.
+// Empty if the device has no such id, so that the player can still pay.
 std::string idFrom(std::string (*ask)()) {
     std::string id;
     guarded("an id of the device", [&] { id = ask(); });
@@ -73,7 +73,7 @@ void PayInterface::init() {
 
 void PayInterface::pay(const ChargeOffer& offer) {
     if (!PAYURLSTATIC.empty()) return requestPay(offer);
-    if (OrderUnderWay::live()) return lockCell(true); // for a dialog that was opened after the order
+    if (OrderUnderWay::live()) return lockCell(true); // also locks a ChargeDialog that was opened after the order
     if (WebServices::getme().pay.empty()) return tellThatNobodyTakesMoney();
     OrderUnderWay::getme().amount = ChargeOffer::ingotsPerYuan * (chargetest ? 1 : offer.rmb);
     lockCell(true);
@@ -145,7 +145,7 @@ void PayInterface::checkFinishPay(i64 moneyValue) {
     const Milliseconds now = Clock::getme().now();
     std::erase_if(pending, [&](const PendingOrder& order) { return now - order.time >= orderLifetime; });
     if (std::ranges::count(packs, moneyValue) == 0) return;
-    // Takes the newest order of this size, since the player may have given up an earlier one.
+    // Takes the newest order, since the player may have given up an earlier one.
     const auto paid = std::find_if(pending.rbegin(), pending.rend(), [&](const PendingOrder& order) {
         return order.virtualmoney == moneyValue && order.userId == Session::getme().getAccount();
     });

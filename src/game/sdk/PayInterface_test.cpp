@@ -134,7 +134,7 @@ TEST(PayInterface, TheChannelsWordFinishesTheNewestOrderOnce) {
 
 TEST(PayInterface, IngotsFinishTheOrderThatTheyMatchOnce) {
     Till game;
-    game.me().m_dwMoney = 600; // the balance at the login, which finishes no order
+    game.me().m_dwMoney = 600; // the balance at the login
     for (const auto& [yuan, id] : {std::pair{30, "a"}, {6, "b"}, {30, "c"}}) {
         game.order(yuan, id);
         game.pass(500ms);
@@ -157,7 +157,7 @@ TEST(PayInterface, TheFirstTopUpCountsFromTheBalanceToldBeforeTheMap) {
     for (const u32 balance : {0, 70}) {
         Scope beforeTheMap;
         const auto tell = [&] {
-            beforeTheMap.end(); // `admitted` is emitted again with the map
+            beforeTheMap.end(); // `admitted` is emitted again when the player enters the map
             TestPhone::me().m_dwMoney = balance;
         };
         TestPhone game{Platform::android, "sample", "a.game", [&] { beforeTheMap.listen(Session::getme().admitted, tell); }};

@@ -2,7 +2,7 @@
 
 #include "engine/runtime/Scope.h"
 
-// Sends the phone's token to the push service, so that the service can send notices to this phone. The phone's system receives and shows them.
+// Sends the phone's token to the push service, which can then send notices to this phone.
 class PushNotifications : public One<PushNotifications, Lifetime::run> {
 public:
     bool isOpenPush = false; // the server wants tokens

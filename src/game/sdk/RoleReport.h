@@ -5,25 +5,25 @@
 #include <map>
 #include <string>
 
-// A report on the player's current role (game character), for a service outside the game. A field that isn't known yet is sent with a default value.
+// A report on the player's character (his role) for a service outside the game. Unknown fields are sent with default values.
 class RoleReport {
 public:
     virtual ~RoleReport() = default;
 
-    void set(const std::string& field, JsonScalar value) { data[field] = std::move(value); } // sent as a text or a number
+    void set(const std::string& field, JsonScalar value) { data[field] = std::move(value); }
 
-    void beginStay();               // call it on each new map: clears the data of a role that has left
-    virtual void checkExtendData(); // call it after a change: first reports that the role entered the game, later the change
+    void beginStay();               // call it on each new map
+    virtual void checkExtendData(); // call it after a change: sends a report as soon as the necessary fields are known
     virtual void setExtRoleData(const std::string& event) = 0; // sends the report, unless the receiver doesn't want it
 
 protected:
     enum Receiver { statistics, channel };
     std::string written(Receiver, const std::string& event);
-    bool knowsRole() const; // its id, name, level and zone
+    bool knowsRole() const;
     bool knowsCreation() const;
 
     std::map<std::string, JsonScalar, std::less<>> data;
-    bool hasEntered = false; // it was reported that the role entered the game
+    bool hasEntered = false; // the character's entry was reported
 };
 
 class StatisticsReport final : public RoleReport {
@@ -32,11 +32,11 @@ public:
     void setExtRoleData(const std::string& event) override;
 };
 
-// For the SDK of the channel, the app shop that has delivered the game. Which reports it takes differs by channel.
+// For the channel's SDK.
 class ChannelReport final : public RoleReport {
 public:
-    void roleCreated() { hasSendCreateRole = false; } // reported at the first entry, when the time of creation is known
-    void leave(bool afterLoss);                       // sends a report only if a re-login has failed
+    void roleCreated() { hasSendCreateRole = false; } // `checkExtendData` sends the report later
+    void leave(bool afterLoss);                       // `afterLoss`: the connection was lost; only then a report is sent
     void checkExtendData() override;
     void setExtRoleData(const std::string& event) override;
 

@@ -24,8 +24,7 @@ std::string serverName() {
     return session.serverName.empty() ? SystemUtil::applicationName + session.nTrueZoneid : session.serverName;
 }
 
-// Recognises a finished payment by the increase of the role's ingots. It exists from the login on, since the server may send the ingots before
-// the first map. The first value that arrives isn't an increase.
+// Recognises a finished payment by an increase of the player's ingots. The first value is the balance at the login.
 struct Purse : Scope, One<Purse, Lifetime::role> {
     Purse() {
         listen(MainPlayer::getme().m_dwMoney.changed, [this](u32 before) {
@@ -36,7 +35,6 @@ struct Purse : Scope, One<Purse, Lifetime::role> {
     bool isTold = false;
 };
 
-// Reports the main player's changes until the role leaves the game. A re-login after a lost connection doesn't end it.
 struct PlayerWatch : Scope, One<PlayerWatch, Lifetime::role> {
     PlayerWatch() {
         listen(player.levelTold, [this] { reports.change("roleLevel", player.level()); });

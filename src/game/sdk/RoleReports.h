@@ -4,13 +4,12 @@
 #include "game/map/MapLoader.h"
 #include "game/sdk/RoleReport.h"
 
-// Reports the player's current role to the usage statistics and to the channel, the app shop that has delivered the game: when it is created,
-// enters and leaves, and its level, balance and guild. It listens to the login, the map and the main player, none of which calls it.
+// Reports the player's character to the usage statistics and to the channel: creation, entry, exit, level, balance and guild.
 class RoleReports : public One<RoleReports, Lifetime::run> {
 public:
     RoleReports();
 
-    void change(const std::string& field, const JsonScalar&); // call it when a value of the role changes
+    void change(const std::string& field, const JsonScalar&);
     void levelRisen(int level, int job, i64 time);
 
 private:
@@ -24,6 +23,6 @@ private:
     StatisticsReport statistics;
     ChannelReport channel;
     Progress before = PROG_LOADING;
-    bool isLost = false; // the connection was lost, and no re-login has brought the role back yet
+    bool isLost = false; // the connection was lost, and no re-login has succeeded yet
     Scope scope;
 };

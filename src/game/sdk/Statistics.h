@@ -5,7 +5,7 @@
 #include <map>
 #include <string>
 
-// Sends usage statistics through the device extension. Reports are JSON texts. A desktop sends none.
+// Sends usage statistics through the device extension; each `report` is a JSON text. A desktop sends none.
 class Statistics : public One<Statistics, Lifetime::run> {
 public:
     void data_init(); // call it once, when `channelSdk` is ready
@@ -17,7 +17,7 @@ public:
     // Each started order is reported as finished only once.
     void data_paystart(const std::string& orderId, const std::string& report);
     void data_payfinish(const std::string& orderId);
-    void data_payfinish() { data_payfinish(lastOrderID); } // the order that was started last
+    void data_payfinish() { data_payfinish(lastOrderID); }
 
 private:
     std::map<std::string, std::string> started; // reports, by order id

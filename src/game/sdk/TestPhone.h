@@ -5,7 +5,7 @@
 #include "game/sdk/channelSdk.h"
 #include "game/sdk/startSdk.h"
 
-// A phone whose player has logged in through the channel, as user 1, and is in the town.
+// A phone whose player has logged in through the channel, as user 1, and is in the sample's town.
 class TestPhone : public TestCreatures {
 public:
     static constexpr auto goodLogin =
@@ -19,7 +19,6 @@ public:
               if (beforeTheMap) beforeTheMap();
           }) {}
 
-    // Calls one of the channel's callbacks.
     static void tell(const std::string& callback, const std::string& values) {
         Platform::getme().channelExtension->report(callback, values);
         Platform::getme().deliver();

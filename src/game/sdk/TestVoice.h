@@ -3,7 +3,7 @@
 #include "engine/runtime/TestPlatform.h"
 #include "engine/runtime/text.h"
 
-// The voice service behind a test's extension.
+// A fake voice service. It talks to the game through a test's extension.
 class TestVoice {
 public:
     explicit TestVoice(TestExtension& extension) : extension(extension) {}
@@ -12,7 +12,7 @@ public:
         tell("SDKINITED");
         tell("Login");
     }
-    void tell(std::string_view type, int code = 0, const std::string& data = "") const { // the callback runs before this returns
+    void tell(std::string_view type, int code = 0, const std::string& data = "") const {
         extension.report(jsonObject({{"callbackType", std::string{type}}, {"code", code}, {"data", data}}));
         extension.deliver();
     }
@@ -20,7 +20,7 @@ public:
         tell("voice_message", 0, jsonObject({{"text", text}, {"url", url}, {"voicetime", voicetime}}));
     }
 
-    // Both return what was called since the last use of either.
+    // `calls` and `played` both clear the list of calls.
     std::vector<std::string> calls() const { return std::exchange(extension.calls, {}); }
     std::vector<std::string> played() const { // the messages' addresses
         std::vector<std::string> addresses;

@@ -30,8 +30,7 @@ channelSdk::channelSdk() {
         scope.listen(channel->status, [this](const std::string& callback, const std::string& told) { take(callback, told); });
 }
 
-// The status events are the SDK's callbacks. Each has a JSON object with a result code and a message, and after a login the user. If
-// the JSON can't be read, it counts as a failure, since the game would wait forever otherwise.
+// Takes a callback of the SDK, with a JSON object. Unreadable JSON counts as a failure, or the game would wait for ever.
 void channelSdk::take(const std::string& callback, const std::string& told) {
     constexpr std::pair<std::string_view, void (channelSdk::*)(const Json&)> callbacks[]{
         {"onInit", &channelSdk::onInit},
@@ -46,7 +45,7 @@ void channelSdk::take(const std::string& callback, const std::string& told) {
     Json values;
     try {
         values = Json::parse(told);
-    } catch (const std::exception&) { // its text isn't logged: it may quote the login's token
+    } catch (const std::exception&) { // don't log its text: it may contain the login's token
         filelog("error", "the channel's data can't be read", callback);
     }
     (this->*known->second)(values);
@@ -120,7 +119,7 @@ void channelSdk::writeLoginProof() {
                                            {"platform", session.platfromIdStr}});
 }
 
-// Reports to the login service on which device the account is used. The answer isn't needed.
+// Reports to the login service on which device the account is used.
 void channelSdk::getLoginhttp() {
     const std::string& service = WebServices::getme().login;
     if (service.empty()) return;
@@ -143,7 +142,7 @@ void channelSdk::logout() {
 
 void channelSdk::onLogout(const Json& told) {
     constexpr std::string_view staysOut = "noLogin";
-    if (ownLogout.running()) return ownLogout.stop(); // the answer to the `logout` call below
+    if (ownLogout.running()) return ownLogout.stop(); // the answer to this function's own `logout` call
     const bool wasInGame = Session::getme().progress() == PROG_GAME;
     channelUser = {};
     account.clear();

@@ -18,7 +18,7 @@ std::string shownAlert() {
     return shown ? shown->content : "";
 }
 
-// The events of the role reports that went to an extension since the last call.
+// The events of the role reports that `extension` has received since the last call.
 Words eventsTold(TestExtension& extension) {
     Words events;
     for (const std::string& call : std::exchange(extension.calls, {})) {
@@ -71,7 +71,7 @@ TEST(channelSdk, ADamagedAnswerIsAFailure) {
 TEST(channelSdk, ALogoutLeadsToTheLoginScreenAndMostlyOnToTheNextLogin) {
     const struct {
         std::string channel, message;
-        Milliseconds nextLogin; // 0: at once; -1: none
+        Milliseconds nextLogin; // 0: immediately; -1: none
         bool logsOutAgain;
     } cases[]{{"sample", "", 0ms, false}, {"sample", "noLogin", -1ms, false}, {"android_relog", "noLogin", 500ms, true}};
     for (const auto& c : cases) {

@@ -1,5 +1,4 @@
 #pragma once
 
-// Call it once at the start, after `startCreatures`. From then on the game sends the phone's extensions the data that they need, and
-// receives their callbacks.
+// Call it once at the start, after `startCreatures`. It connects the game to the phone's extensions.
 void startSdk();

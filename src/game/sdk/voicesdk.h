@@ -4,7 +4,7 @@
 #include "engine/runtime/Platform.h"
 #include "engine/runtime/Scope.h"
 
-// Calls the functions of the phone's voice extension. A desktop has no such extension, so the calls do nothing there.
+// Calls the phone's voice extension. On a desktop, the calls do nothing.
 class VoiceSDK : public One<VoiceSDK, Lifetime::run> {
 public:
     VoiceSDK();
@@ -36,7 +36,7 @@ private:
     Scope scope;
 };
 
-// The service that records, recognises, stores and plays voice messages. Until it is logged in, only `init` and `login` do anything.
+// The service that records, recognises and plays voice messages. Until it is logged in, only `init` and `login` do anything.
 class voicesdk : public One<voicesdk, Lifetime::run> {
 public:
     struct Recording {
@@ -47,19 +47,19 @@ public:
 
     voicesdk();
 
-    // Afterwards the service logs in automatically. Once it is ready, further calls do nothing: it keeps its first user until the program ends.
+    // Starts the service, which then logs the user in by itself. The user can't be changed later.
     void init(const std::string& uid, const std::string& nickname, const std::string& roomid) const;
     bool logined() const { return isLoggedIn; }
 
-    // Live conversation in a room. No screen offers it. `login` works as soon as the service is ready.
+    // Live conversation in a room. No screen offers it.
     void login(const std::string& roomid, const std::string& uid, const std::string& nickName) const;
     void openMic() const;
     void closeMic() const;
 
-    void record(int type) const;                  // `type`: the message's chat channel
-    void stoprecord() const;                      // `recorded` or `recognitionFailed` follows later
-    void cancelrecord() const;                    // nothing follows
-    bool playAudio(const std::string& url) const; // false: it plays nothing, and no `playend` follows
+    void record(int type) const; // `type`: the message's chat channel
+    void stoprecord() const;     // `recorded` or `recognitionFailed` follows later
+    void cancelrecord() const;
+    bool playAudio(const std::string& url) const; // false: nothing plays, and no `playend` follows
     void stopAudio() const;
 
     Signal<const Recording&> recorded;

@@ -9,7 +9,7 @@ namespace {
 using Record = UserSettings::Record;
 using Switch = bool Record::*;
 
-// A table, since a search by name is too slow: automatic fighting calls this very often.
+// A table, because a search by name is too slow for automatic fighting.
 Switch autoSwitchOf(int skill) {
     constexpr std::pair<int, Switch> switches[] = {
         {1001, &Record::auto1001}, {1003, &Record::auto1003}, {1004, &Record::auto1004}, {1007, &Record::auto1007},
@@ -20,7 +20,7 @@ Switch autoSwitchOf(int skill) {
     return nullptr;
 }
 
-// Clears the bytes after the stored size: the server's buffer has old data there, not the player's choices.
+// Only the first `nSize` bytes are valid. The others are cleared.
 Record validPartOf(const Record& stored) {
     const int unused = Record::fullSize - std::clamp(stored.nSize, 0, Record::fullSize);
     Bytes bytes = wire::encode(stored);
@@ -45,7 +45,7 @@ Record UserSettings::withDefaultThresholds(Record r) {
     return r;
 }
 
-// Keeps the automatic skills and the guides' markers: skills may have been learnt before the record arrived.
+// Keeps the automatic skills and the guide's markers, which may have been set before the record arrived.
 Record UserSettings::withDefaults(Record r) {
     r = withDefaultThresholds(r);
     r.nPickItemLvl = 1;
@@ -66,7 +66,7 @@ void UserSettings::listenToServer() {
     MsgProc::getme().on([](const Record& m) { getme().receive(m); });
 }
 
-// The server sends the record again after a re-login. One that is the same as before must not undo changes that the player has made since.
+// The server repeats the record after a re-login. An unchanged record must not undo the player's later changes.
 void UserSettings::receive(const Record& m) {
     if (Questions::getme().isOpen(scope)) return;
     const Record told = validPartOf(m);

@@ -6,7 +6,7 @@
 
 #include <optional>
 
-// The options of the player's current role (game character). All are 0 until the server has sent them.
+// The options of the player's character. All are off or 0 until the server has sent them.
 //
 //     if (settinginfo().boPickItemGold) …
 //     settings.change([](auto& record) { record.boFps = true; });
@@ -19,20 +19,19 @@ public:
     static void listenToServer();
 
     const Record& record() const { return current; }
-    Signal<const Record& /*before*/> changed; // also if a record from the server changes nothing
-    Signal<> arrived;                         // a record from the server had something new; emitted after `changed`
+    Signal<const Record& /*before*/> changed; // sometimes emitted although nothing has changed
+    Signal<> arrived;                         // emitted after `changed` when the server has sent a new record
 
-    // Takes effect at once. The server gets the change with the next `send`.
+    // The server gets the change with the next `send`.
     template <class F> void change(F edit) {
         Record next = current;
         edit(next);
         if (next != current) replace(next);
     }
-    // False if it can't be sent now: without a connection, it is sent after the next login. Before the role's record has arrived nothing is
-    // sent, since that would overwrite the record.
+    // Returns false without a connection: the record is then sent later. Does nothing before the server's first record.
     bool send();
 
-    // Fields whose names are in configuration files. An unknown name reads as false and sets nothing.
+    // For fields that configuration files name. An unknown name reads as false and sets nothing.
     bool marker(std::string_view field) const;
     void setMarker(std::string_view field);
 
@@ -45,7 +44,7 @@ private:
     void replace(const Record&);
 
     Record current;
-    std::optional<Record> stored; // what the server has, or will have; none until its first record
+    std::optional<Record> stored; // what the server has or will get; none until its first record
     Scope scope;
 };
 

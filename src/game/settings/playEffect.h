@@ -3,7 +3,6 @@
 #include "engine/runtime/Sounds.h"
 #include "game/settings/UserSettings.h"
 
-// Plays an effect sound, unless the player has switched these sounds off.
 inline Q8Sound playEffect(const std::string& name, Gains gains = {}, bool background = false) {
     return settinginfo().boEfMusic ? Sounds::getme().PlayEffectSound(name, gains, background) : Q8Sound{};
 }

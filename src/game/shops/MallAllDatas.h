@@ -9,7 +9,7 @@ namespace shops {
 
 struct stMallItem : stMallItemBase {
     int itemId() const { return int(dwItemid); }
-    i64 price() const { return dwPrices; } // of one unit
+    i64 price() const { return dwPrices; }
     int count() const { return nMinBuyCount; }
     ShopType type() const { return btType; }
     CostType costType() const { return btCostType; }
@@ -17,33 +17,33 @@ struct stMallItem : stMallItemBase {
     int light() const { return btLight; }
     bool isShow() const { return boShow; }
 
-    int limitIndex = 0;  // of a time-limited item: its place in the server's list, from 1
-    int purchaseNum = 0; // of a time-limited item: how many the player has bought
+    int limitIndex = 0;  // for time-limited items: the place in the server's list, from 1
+    int purchaseNum = 0; // for time-limited items: how many the player has bought
 };
 
-// The mall's catalogue, requested again on every new map. It is empty until the first reply, so a screen that shows a price listens to
-// `changed`. Lookups return copies, and also find the goods that their shop doesn't list.
+// The mall's catalogue. It is empty until the first reply, so screens must listen to `changed`. `getItem` and `getItemById` also
+// find goods that the mall doesn't show.
 class MallAllDatas : public One<MallAllDatas, Lifetime::role> {
 public:
     MallAllDatas();
 
-    std::optional<stMallItem> getItem(int itemId) const;               // its first entry, in whichever shop
+    std::optional<stMallItem> getItem(int itemId) const;               // its first entry, in any shop
     std::optional<stMallItem> getItemById(ShopType, int itemId) const; // its last entry in that shop
-    std::vector<stMallItem> getitemsBytype(ShopType) const;            // what the shop lists, in the server's order
+    std::vector<stMallItem> getitemsBytype(ShopType) const;            // what the shop shows
 
-    // The time-limited goods are sent by the mall's scripts. Lookups search them last, and the next catalogue drops them.
+    // The mall's scripts send the time-limited goods. Each change of map brings a new catalogue, which drops them.
     void setTimeLimited(std::vector<stMallItem>);
     bool awaitsTimeLimited() const { return hasDropped; }
     bool updateLimitNum(int limitIndex, int purchaseNum); // false: no item has that index
 
     Signal<> changed;
-    Signal<> timeLimitedDropped; // emitted when a new catalogue drops them: screens that show them must request them again
+    Signal<> timeLimitedDropped; // screens that show the time-limited goods must request them again
 
 private:
     void replace(const stMallGetAllItemRetDecoder&);
 
     std::vector<stMallItem> catalogue, timeLimited;
-    bool hasDropped = false; // the time-limited goods were dropped, and the server hasn't sent them again
+    bool hasDropped = false; // the time-limited goods were dropped, and haven't arrived again
     Scope scope;
 };
 

@@ -24,7 +24,7 @@ void ask(const Asker& asker, MarketList list, const stAuctionChangePage& page) {
     Questions::getme().ask(asker, toText(int(list)), page);
 }
 
-// Tags don't count as characters, and an entity counts as one.
+// Breaks the line after so many visible characters. A tag counts as none, and "&lt;" as one.
 std::string brokenAfter(int characters, std::string_view markup) {
     std::u32string all = decodeUtf8(markup);
     for (std::size_t at = 0; at < all.size(); ++at) {

@@ -21,8 +21,7 @@ struct MarketPage {
     int page = 1, pages = 1; // counted from 1; `page` may exceed `pages`, since offers disappear
 };
 
-// The players' market, which the market's dialog and the bag's stall page both show. Only the server's messages change it.
-// The server sends them only on request, so the lists are kept when the client logs in again after a lost connection.
+// The players' market. The server sends its lists only on request.
 class Market : public One<Market, Lifetime::role> {
 public:
     static constexpr int offersPerPage = 20, mostOwnOffers = 12, leastPrice = 10;
@@ -47,7 +46,7 @@ private:
     Scope scope;
 };
 
-// The entries of the texts "stallMsg". The comments list the values that are filled in.
+// The entries of the texts "stallMsg". The comments name the values to fill in.
 enum class StallMsg {
     nothingFound = 0,
     offered = 1,

@@ -17,7 +17,7 @@ void PendingPurchases::buy(int itemId, int count) {
     purchase.deadline = scope.after(patience, [this, itemId] { giveUp(itemId); });
 }
 
-// The outcome of a purchase may get lost with the connection. That purchase must not get the outcome of a later one.
+// Removes old purchases, whose outcome was perhaps lost. Otherwise they would get the outcome of a later one.
 void PendingPurchases::wentOut() {
     const Milliseconds now = Clock::getme().now();
     std::erase_if(underWay, [now](const Sent& each) { return now - each.at >= patience; });

@@ -9,28 +9,27 @@
 
 namespace shops {
 
-// Material that a screen has bought automatically and that hasn't reached the bag yet. An item isn't bought again meanwhile, also not by
-// a dialog that is closed and opened again.
+// Buys items for screens that do so automatically. An item isn't bought again while it is on its way to the bag.
 class PendingPurchases : public One<PendingPurchases, Lifetime::role> {
 public:
     static constexpr Milliseconds patience = 5s;
 
     PendingPurchases();
 
-    // Pays with ingots. Does nothing while that item is awaited, or while the server hasn't sent the whole bag.
+    // Pays with ingots. Does nothing while that item is awaited, or before the whole bag has arrived.
     void buy(int itemId, int count);
     bool has(int itemId) const { return awaited.contains(itemId); }
 
-    Signal<int> arrived, lost; // with the item's base id, which may be bought again by then
+    Signal<int> arrived, lost; // with the item's base id; a listener may buy it again
 
-    // The outcome of a purchase doesn't name its item. The outcomes arrive in the order of the purchases, so purchases that the player makes
-    // himself are noted here too.
+    // The server tells the outcomes in the order of the purchases, without naming the item. So call `wentOut` for every purchase
+    // in the mall, and `dealtWith` for every outcome.
     void wentOut();
     void dealtWith(bool isRefused);
 
 private:
     struct Purchase {
-        int countOnArrival = 0; // in the bag
+        int countOnArrival = 0; // the bag's count when the purchase has arrived
         Timer deadline;
     };
     struct Sent {

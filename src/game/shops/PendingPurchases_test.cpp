@@ -7,7 +7,6 @@
 
 namespace shops {
 
-// If a purchase wrongly counted as refused, its item would be bought twice.
 TEST(PendingPurchases, ARefusalEndsOnlyTheWaitThatItIsAbout) {
     constexpr int bought = 0, bagIsFull = 3, ore = 200, feather = 619, potion = 101;
     constexpr int own = 0; // the player's purchase, which nobody waits for

@@ -4,7 +4,7 @@
 
 namespace shops {
 
-// The base ids of the equipment that neither the player nor a hero has a use for, each once.
+// The base ids of the equipment that neither the player nor a hero needs.
 struct RecycleSets {
     static RecycleSets of(std::span<const items::Reward>);
     std::vector<int> plain;  // can be worn without a rebirth

@@ -12,11 +12,11 @@ struct MarketFilter {
     std::string name;
     int stallType = -1;
     int minLvl = 0, maxLvl = 0;
-    int minRLvl = -1, maxRLvl = -1; // rebirths; unless they are negative, they replace the levels
+    int minRLvl = -1, maxRLvl = -1; // rebirths; -1: the levels count instead
 };
 
 struct FilterGroup {
-    MarketFilter chosen; // at first the group's own name and type
+    MarketFilter chosen; // until the player chooses: the group's own name and type
     std::vector<MarketFilter> choices;
 };
 

@@ -2,7 +2,7 @@
 
 #include "game/items/records.h"
 
-// The players' market. Moments are seconds since 1970.
+// The players' market. Times are seconds since 1970.
 
 struct stAuctionItem {
     stItemRecord item;
@@ -26,7 +26,7 @@ static_assert(wire::size<stAuctionItem> == 871);
 
 struct stConsignLog {
     enum State : i8 { sold = 0, alsoSold = 1, returned = 2 }; // the sale log shows the same text for the first two
-    Text<MAX_NAME_LEN> szItemName;                            // as configured: what follows a "_" isn't shown
+    Text<MAX_NAME_LEN> szItemName;                            // the part after a "_" isn't shown
     u32 opTime, dwPrice;
     Text<MAX_NAME_LEN> buyerName;
     i8 btState;
@@ -37,7 +37,7 @@ struct stAuctionSearch {
     static constexpr MsgId value{31, 1};
     static constexpr int firstJob = 100, rebirthBase = 1000;
     Text<MAX_NAME_LEN> szName;
-    u16 wSubType; // a job, from `firstJob` on; for all jobs it repeats `wType`
+    u16 wSubType; // the job, at least `firstJob`; for all jobs, the value of `wType`
     u16 wType;
     i8 btFuzzyQuery, btSortType;
     Text<MAX_NAME_LEN> szSeller;

@@ -2,6 +2,6 @@
 
 namespace shops {
 
-void installModels(); // the part of install() that needs no screen
+void installModels(); // call it once, at the start
 
 }

@@ -23,7 +23,7 @@ void QuickPurchase::offer(const stMallItem& entry) {
 }
 
 void QuickPurchase::buy() const {
-    // The scripts read item and currency from the request's name, where the last digit is the currency.
+    // The scripts take the last digit of the request's name as the currency.
     if (itemId > 0 && orderMore("goumai_sys," + std::to_string(itemId) + std::to_string(currency)))
         PendingPurchases::getme().wentOut();
 }

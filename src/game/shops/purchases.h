@@ -4,18 +4,18 @@
 
 namespace shops {
 
-// Doesn't check the balance. The server puts the item into the bag, or sends an error code if it refuses. False if the order can't be sent.
+// Doesn't check the balance. False: the order wasn't sent.
 bool buyItemFromMall(int itemId, int count = 1, ShopType = ShopType::materials, CostType = CostType::ingots);
 
-// The purchase of a quick-buy button. A screen has one beside each such button:
+// What a quick-buy button buys:
 //
-//     pill.offer(*mallItem);  or  pill.offer(itemId);      when it fills the cell
+//     pill.offer(*mallItem);  or  pill.offer(itemId);      when the offer is shown
 //     pill.buy();                                          at a tap
 class QuickPurchase {
 public:
-    void offer(int id) { itemId = id; } // keeps the last currency, which is ingots at first
-    void offer(const stMallItem&);      // in the entry's currency if that is ingots or gift coupons, else as above
-    void buy() const;                   // sends nothing before an offer
+    void offer(int id) { itemId = id; } // keeps the currency
+    void offer(const stMallItem&);      // also sets the currency, if it is ingots or gift coupons
+    void buy() const;                   // does nothing before `offer`
 
 private:
     enum Digit { ingots = 1, giftCoupons = 2 };
@@ -23,12 +23,12 @@ private:
     Digit currency = ingots;
 };
 
-// The pictures of a currency, in the mall and on the rebirth pages. Empty where it has none.
+// The pictures of a currency in the mall and on quick-buy buttons; empty if there is none.
 struct CurrencyPictures {
-    std::string_view mall, rebirth;
+    std::string_view mall, quickBuy;
 };
 CurrencyPictures picturesOf(CostType);
 
-void listenToPurchases(); // for installModels()
+void listenToPurchases();
 
 }

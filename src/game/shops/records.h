@@ -5,7 +5,7 @@
 // The mall's catalogue and purchases.
 
 enum class ShopType : i8 { materials = 1, supplies = 2, skillBooks = 3, sundries = 4, timeLimited = 5 };
-enum class CostType : i8 { gold = 1, ingots = 2, giftCoupons = 3, boundGold = 4, special = 5 }; // the currency of a price
+enum class CostType : i8 { gold = 1, ingots = 2, giftCoupons = 3, boundGold = 4, special = 5 };
 
 struct stMallItemBase {
     u32 dwItemid;
@@ -45,14 +45,13 @@ struct stMallBuyItemEncoder {
 };
 static_assert(wire::length<stMallBuyItemEncoder> == 18);
 
-// Received after a successful purchase.
 struct stMallBuyItemRet {
     static constexpr MsgId value{4, 71};
     i32 dwPrice, dwItemId, dwCount;
 };
 static_assert(wire::length<stMallBuyItemRet> == 20);
 
-// Received after every trade: whether it succeeded.
+// The result of a trade with an NPC or the mall.
 struct stToNpcCancel {
     static constexpr MsgId value{4, 41};
     static constexpr i8 NPCTRADE_BUY_OBJECT = 1, NPCTRADE_SELL_OBJECT = 2, NPCTRADE_REPAIR_OBJECT = 4,

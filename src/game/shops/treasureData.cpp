@@ -13,11 +13,11 @@ namespace shops {
 namespace {
 
 using Pieces = treasureData::Pieces;
-constexpr std::size_t firstEntryPiece = 2; // behind the code and the points
+constexpr std::size_t firstEntryPiece = 2; // after the code and the points
 
 // The price is "ID=POINTS", or "MATERIAL=COUNT-ID=POINTS". Only the material's id and the points are used.
 ExchangeEntry readExchangeEntry(std::string_view reward, std::string_view price) {
-    constexpr int pointsItem = 20017; // some lists name the points themselves as the material
+    constexpr int pointsItem = 20017; // the item that stands for the points
     const Fields<'-'> parts{price};
     const bool hasMaterial = parts.size() > 1;
     const int material = hasMaterial ? parts.number(0) : 0;

@@ -6,21 +6,20 @@
 
 namespace social {
 
-// The role's mails as the server last listed them, and what has been read and taken since. It shows the HUD's mail icon for as
-// long as something is unread, and shows the server's errors to the player.
+// The player's mails. While one is unread, the HUD shows its mail icon.
 class Mailbox : public One<Mailbox, Lifetime::role> {
 public:
     Mailbox();
 
-    // Unread before read, then newest first. Reading a mail doesn't move it.
+    // First the unread mails, then the read ones, each from new to old.
     const std::vector<stMailSummary>& mails() const { return summaries; }
-    // Includes mails that were announced after the list.
+    // Includes mails that have arrived since the last list.
     std::size_t unreadCount() const;
     // Rises with each announcement, even if the number of unread mails stays the same.
     std::size_t timesAnnounced() const { return announcements; }
-    bool holdsItems() const; // whether any listed mail has attachments
+    bool holdsItems() const;
 
-    // Requests. Nothing changes here until the server answers.
+    // Nothing changes here until the server answers.
     static void askForList(const Asker&);
     static void askForMail(const Asker&, u32 id);
     static void takeAttachments(u32 id);

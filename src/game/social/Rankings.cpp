@@ -23,8 +23,8 @@ void Rankings::askForPage(const Asker& asker, int type, int number) {
 }
 
 void Rankings::askForCrossServerPage(const Asker& asker, int type, int index) {
-    Questions::getme().ask(asker, toText(index),
-                           stKuaFuTopMsg{.btRankType = type, .nPage = u8(index)}); // all callers ask for one of the first pages
+    // A newer question replaces an older one only if both are about the same page.
+    Questions::getme().ask(asker, toText(index), stKuaFuTopMsg{.btRankType = type, .nPage = u8(index)});
 }
 
 void Rankings::askForMyPlace(const Asker& asker, int type) { ask(asker, stMyRankRequest{u8(type)}); }

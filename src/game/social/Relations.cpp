@@ -27,7 +27,6 @@ void tellFriendsAnswer(const stRelationAddAnswerQuery& answer) {
     notice(text("addfriend", answer.boAgree ? accepted : refused));
 }
 
-// Does nothing for an unknown list.
 void changeRelationNames(int list, const std::function<void(RelationNames::Names&)>& change) {
     RelationNames& names = RelationNames::getme();
     switch (list) {
@@ -97,7 +96,7 @@ void Relations::deleteRelations(const stRelationListDelete& removed) {
     listsChanged();
 }
 
-// If no window listens and requests the list, this function requests it, so that `RelationNames` stays up to date.
+// If no window listens, this function asks for the list, so that `RelationNames` stays up to date.
 void Relations::onRemoval(const stRelationDeleteRet& result) {
     if (result.btErrorCode != 0) tellRelationError(result.btErrorCode);
     else if (listsChanged.heard()) listsChanged();
@@ -116,7 +115,6 @@ void Relations::announceRequests() {
     requestsChanged();
 }
 
-// The requests stay queued, and the icon appears again when the queue changes.
 void Relations::showFriendApply() const {
     if (requests.empty()) return;
     openDialog("FriendDialog", {.page = "requests"});

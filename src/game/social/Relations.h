@@ -11,8 +11,8 @@ struct FriendRequest {
     int lvl, job, sex;
 };
 
-// Friends, blacklist and enemies. It keeps the `RelationNames` and the name plates up to date, keeps the friend requests, for which
-// the HUD shows an icon, and shows the server's errors to the player. nameActions.h has the requests that add somebody.
+// The player's friends, blacklist and enemies, and the friend requests that wait for his answer. nameActions.h has the functions
+// that add somebody.
 class Relations : public One<Relations, Lifetime::role> {
 public:
     Relations();
@@ -21,12 +21,12 @@ public:
     static void askForList(const Asker&, RelationList);
     static void remove(const std::string& name, RelationList);
     Signal<const stRelationGetListRet&> listed; // sorted: online first, then by falling level
-    Signal<> listsChanged; // somebody was added or removed, perhaps by others: an open window asks for its list again
+    Signal<> listsChanged;                      // somebody was added or removed: ask for the list again
 
-    static constexpr std::size_t mostRequests = 200; // other players send them, and further ones are left out
+    static constexpr std::size_t mostRequests = 200;                            // more are dropped
     const std::vector<FriendRequest>& friendsinfos() const { return requests; } // oldest first, one for each name
     void accept(const std::string& name);
-    void dismiss(const std::string& name); // the other player isn't told
+    void dismiss(const std::string& name); // the other player gets no answer
     Signal<> requestsChanged;
 
 private:

@@ -161,10 +161,10 @@ void Team::onMode(const TeamBaseInfoDecoder& reply) {
     if (reply.btErrorCode == 0) told = u8(reply.btType);
     else tellTeamError(reply.btErrorCode);
     wantedMode = told;
-    modeTold(); // after a refusal too, so that the window shows the mode that is in force
+    modeTold(); // also after a refusal: the window then shows the old mode again
 }
 
-// A change of team makes the requests stale. They are dropped unless the player has their dialog open.
+// After a change of team, the old requests are dropped, unless their dialog is open.
 void Team::onOwnLook() {
     if (std::exchange(knownTeamId, ownTeamId()) == ownTeamId()) return;
     if (knownTeamId == 0) forgetMembers();

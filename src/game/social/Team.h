@@ -8,7 +8,6 @@ namespace social {
 
 using TeamMember = stSendSingleMemberInfoBase;
 
-// An invitation or an application that waits for the player's answer. Its kind and name identify it.
 struct TeamRequest {
     enum Kind { application, invitation };
     Kind kind;
@@ -18,21 +17,20 @@ struct TeamRequest {
     Milliseconds arrived{};
 };
 
-// The player's team as the server last listed it, and the requests without an answer, for which the HUD shows an icon. The team's id,
-// the captain flag and the mode (whether the server passes requests on, refuses or accepts them) are kept in MainPlayer.
+// The player's team, and the requests that wait for his answer. MainPlayer has the team's id, the captain flag and the TeamMode.
 class Team : public One<Team, Lifetime::role> {
 public:
     static constexpr std::size_t capacity = 6;
-    static constexpr std::ptrdiff_t mostRequests = 200; // of each kind; other players send them, and further ones are left out
+    static constexpr std::ptrdiff_t mostRequests = 200; // of each kind; more are dropped
 
     Team();
 
-    // For the menus on a player's name. If there is no team, it is created first, and then only the last name is invited.
+    // Without a team, this creates one first.
     void InviteByName(const std::string& name);
 
     const std::vector<TeamMember>& members() const { return ownMembers; } // the captain first
     bool isCaptain(const TeamMember& member) const { return member.dwOnlyId.low() == captainId; }
-    void reload(const Asker&); // forgets the members, and asks for them if there is a team
+    void reload(const Asker&); // clears the members, and asks for them if there is a team
 
     // Nothing changes here until the server answers.
     static void Createteam();
@@ -43,12 +41,12 @@ public:
     static void makeCaptain(const std::string& name);
     static void askForTeam(const Asker&, u32 id);
     static void sendGroupTypeset(int mode);
-    void chooseMode(int mode); // a setting: without a connection, it is sent at the next login
+    void chooseMode(int mode); // without a connection, it is sent at the next login
 
     const std::vector<TeamRequest>& requests() const { return waiting; }
-    void dropExpiredRequests(); // emits nothing
+    void dropExpiredRequests(); // doesn't emit `requestsChanged`
     void accept(TeamRequest::Kind, const std::string& name);
-    void dismiss(TeamRequest::Kind, const std::string& name); // the other player isn't told
+    void dismiss(TeamRequest::Kind, const std::string& name); // the other player gets no answer
 
     Signal<> membersChanged, requestsChanged, modeTold;
     Signal<> requestsExpired; // the last request has expired
@@ -67,8 +65,8 @@ private:
     void queue(TeamRequest);
     void announceRequests();
 
-    u32 knownTeamId;                   // to notice a change
-    int wantedMode = TEAM_MODE_MANUAL; // sent at each login, also at a re-login after a lost connection
+    u32 knownTeamId;
+    int wantedMode = TEAM_MODE_MANUAL; // sent at each login
     std::vector<TeamMember> ownMembers;
     u32 captainId = 0;
     std::string waitingInvitee;

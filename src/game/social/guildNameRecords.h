@@ -2,9 +2,7 @@
 
 #include "engine/network/wire.h"
 
-// The two guild messages that the menus on a player's name send.
-
-// Sent: invites a player into the sender's guild. Received: `nError` tells why that failed.
+// Sent: invites a player into the sender's guild. Received: `nError` is why that failed.
 struct stGlobalGuildInviteInter {
     static constexpr MsgId value{42, 64};
     i32 nError;

@@ -3,7 +3,7 @@
 #include "engine/network/wire.h"
 #include "game/items/records.h"
 
-// The mailbox, which the server keeps. Times are seconds since 1970. An error code other than 0 is an entry of the texts "mailsystem".
+// Times are seconds since 1970. An error code other than 0 is an entry of the texts "mailsystem".
 
 struct stMailSummary {
     u32 dwMailID;
@@ -61,7 +61,6 @@ struct stMailGetNewMailDecoder {
 };
 static_assert(wire::size<stMailGetNewMailDecoder> == 4);
 
-// Takes all attachments of a mail.
 struct stMailGetItemEncoder {
     static constexpr MsgId value{8, 7};
     u32 dwMailID;
@@ -69,7 +68,7 @@ struct stMailGetItemEncoder {
 };
 static_assert(wire::size<stMailGetItemEncoder> == 12);
 
-// The server doesn't answer this. The client's list changes when the next list arrives.
+// The server doesn't confirm this. The client's list changes when the next list arrives.
 struct stMailDeleteMailEncoder {
     static constexpr MsgId value{8, 8};
     bool bodeleteAll;

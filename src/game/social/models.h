@@ -2,6 +2,6 @@
 
 namespace social {
 
-void installModels(); // the part of install() that needs no screens
+void installModels(); // call it once, at the start
 
 }

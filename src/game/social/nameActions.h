@@ -6,7 +6,7 @@
 
 class Q8Dialog;
 
-// What the menus on a player's name do. Each takes the name as it was received, and does nothing for an empty one.
+// What the menus on a player's name do. `name` is the name as it was received. Nothing happens if it is empty.
 namespace social {
 
 void startPrivateChat(const std::string& name);
@@ -20,7 +20,7 @@ void inviteToTeam(const std::string& name);  // makes a team first if the player
 void inviteToGuild(const std::string& name); // doesn't check that the player has a guild
 void banFromChat(const std::string& name);   // for the royal city's owner
 
-// Owns the questions that wait for the player's answer, so that they close when his role leaves the game.
+// Owns the open confirmation alerts, so that they close when the character leaves the game.
 struct NameActions : One<NameActions, Lifetime::role> {
     Scope scope;
 };

@@ -3,9 +3,7 @@
 #include "engine/network/wire.h"
 #include "game/items/records.h"
 
-// The rankings, which the server keeps.
-
-// One ranked player. It has the values of all rankings, most of them with the time at which they were reached.
+// One ranked player, with his values of all rankings.
 struct stTopInfo {
     Text<MAX_NAME_LEN> szName;
     i32 dwLevel;
@@ -69,7 +67,7 @@ struct stTopMsg {
 };
 static_assert(wire::size<stTopMsg> == 59);
 
-// The same for a ranking of players from several servers. A request counts its pages from 0, a reply from 1.
+// Like stTopMsg, for a ranking of players from several servers. A request counts its pages from 0, a reply from 1.
 struct stKuaFuTopMsg {
     static constexpr MsgId value{32, 23};
     i8 btErrorCode;

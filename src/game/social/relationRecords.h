@@ -2,10 +2,9 @@
 
 #include "engine/network/wire.h"
 
-// Friends, blacklist and enemies, which the server keeps. A player is known by its name. An error code other than 0 is an entry of
-// the texts "friendsystem".
+// A player is identified by his name. An error code other than 0 is an entry of the texts "friendsystem".
 
-enum RelationList : i32 { LIST_FRIEND, LIST_BLOCK, LIST_ENEMY }; // the values of every `btType`, which has four bytes
+enum RelationList : i32 { LIST_FRIEND, LIST_BLOCK, LIST_ENEMY }; // the values of `btType`
 
 struct stRelationInfo {
     static constexpr i8 online = 1; // of `btState`; any other value is offline
@@ -66,7 +65,7 @@ struct stRelationAddQuery {
 };
 static_assert(wire::size<stRelationAddQuery> == 102);
 
-// Sent: this player accepts a request; a refusal isn't sent. Received: the answer to this player's own request, yes or no.
+// Sent: accepts a request; a refusal isn't sent. Received: the answer to this player's own request.
 struct stRelationAddAnswerQuery {
     static constexpr MsgId value{10, 6};
     Text<MAX_NAME_LEN> szName;
@@ -74,7 +73,7 @@ struct stRelationAddAnswerQuery {
 };
 static_assert(wire::size<stRelationAddAnswerQuery> == 49);
 
-// Somebody was added to a list, which may be any of the three.
+// Somebody was added to any of the three lists.
 struct stRelationAddFriend {
     static constexpr MsgId value{10, 8};
     i32 btType;
@@ -82,7 +81,6 @@ struct stRelationAddFriend {
 };
 static_assert(wire::size<stRelationAddFriend> == 192);
 
-// Somebody was removed from a list.
 struct stRelationListDelete {
     static constexpr MsgId value{10, 9};
     i32 btType;
@@ -106,7 +104,7 @@ struct stRelationDeleteRet {
 };
 static_assert(wire::size<stRelationDeleteRet> == 53);
 
-// The client sends no request that leads to the remaining messages.
+// The client never requests the messages below.
 
 struct stFindResult {
     Id64 dwOnlyId;

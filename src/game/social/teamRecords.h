@@ -3,10 +3,10 @@
 #include "engine/network/wire.h"
 #include "game/login/records.h"
 
-// Teams, which the server keeps. An error code other than 0 is an entry of the texts "teamsystemecode". Several records travel both
-// ways, whatever their names end in.
+// An error code other than 0 is an entry of the texts "teamsystemecode". Some records named "Encoder" or "Decoder" are both sent
+// and received.
 
-// How the server treats the invitations and applications that are addressed to a player.
+// What the server does with invitations and applications to a player.
 enum TeamMode : i8 { TEAM_MODE_MANUAL, TEAM_MODE_REJECT, TEAM_MODE_AUTO };
 
 struct stSendSingleMemberInfoBase {
@@ -65,7 +65,7 @@ struct TeamKickoutDecoder {
 };
 static_assert(wire::size<TeamKickoutDecoder> == 9);
 
-// An application. Sent, it only names the captain; received, it describes the applicant.
+// An application. Sent: only the captain's name. Received: the applicant.
 struct TeamAgreeJoinEncoder {
     static constexpr MsgId value{40, 7};
     Text<MAX_NAME_LEN> szName;
@@ -75,7 +75,7 @@ struct TeamAgreeJoinEncoder {
 };
 static_assert(wire::size<TeamAgreeJoinEncoder> == 54);
 
-// Sent, it accepts an application, and `boAllow` is always true. Received, it says whether the applicant has joined.
+// Sent: accepts an application; `boAllow` is always true. Received: whether the applicant has joined.
 struct TeamAgreeJoinDecoder {
     static constexpr MsgId value{40, 8};
     Text<MAX_NAME_LEN> szName, szMasterName;
@@ -94,7 +94,7 @@ struct TeamInfomationDecoder {
 };
 static_assert(wire::size<TeamInfomationDecoder> == 16);
 
-// An invitation. Sent, it only names the invitee; received, it describes the inviter.
+// An invitation. Sent: only the invitee's name. Received: the inviter.
 struct TeamInviteEnDecoder {
     static constexpr MsgId value{40, 10};
     Text<MAX_NAME_LEN> szName;
@@ -105,7 +105,7 @@ struct TeamInviteEnDecoder {
 };
 static_assert(wire::size<TeamInviteEnDecoder> == 55);
 
-// Sent, it accepts an invitation, and `boAllow` is always true. Received, it says whether the invitee has joined.
+// Sent: accepts an invitation; `boAllow` is always true. Received: whether the invitee has joined.
 struct TeamAgreeInviteEnDecoder {
     static constexpr MsgId value{40, 11};
     Text<MAX_NAME_LEN> szInvitorName, szMasterName;
@@ -115,7 +115,6 @@ struct TeamAgreeInviteEnDecoder {
 };
 static_assert(wire::size<TeamAgreeInviteEnDecoder> == 102);
 
-// A member's position. Nothing shows it.
 struct UpdateAvaterLocationDecoder {
     static constexpr MsgId value{40, 14};
     Id64 dwonlyid;
@@ -123,7 +122,7 @@ struct UpdateAvaterLocationDecoder {
 };
 static_assert(wire::size<UpdateAvaterLocationDecoder> == 12);
 
-// Sent, it makes a member the captain; received, it asks this player to become the captain.
+// Sent: makes a member the captain. Received: asks this player to become the captain.
 struct TeamChangeCaptainEnDecoder {
     static constexpr MsgId value{40, 16};
     Text<MAX_NAME_LEN> szName;

@@ -12,7 +12,7 @@ constexpr Milliseconds jumpFollowsWithin = 2s;
 
 void Flight::begin(const Teleport& wanted, bool isByHand) {
     destination = wanted.destination;
-    followUp = wanted.followUp; // a refused request gets no reply, so its follow-up is replaced here
+    followUp = wanted.followUp;
     isOwn = isByHand;
     askedAt = Clock::getme().now();
 }
@@ -21,7 +21,7 @@ bool Flight::isUnderWay() const { return Answers::getme().isUnderWay(askedAt); }
 bool Flight::isUnderWayTo(std::string_view place) const { return place == destination && isUnderWay(); }
 bool Flight::isOwnUnderWay() const { return isOwn && isUnderWay(); }
 
-// A refused request gets no reply.
+// A refused teleport gets no reply, so the time of the request is checked too.
 bool Flight::isDue() const { return !destination.empty() && Answers::getme().isDue(askedAt); }
 
 bool Flight::land() { return std::exchange(isOwn, false); }

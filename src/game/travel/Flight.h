@@ -8,27 +8,26 @@
 
 namespace travel {
 
-// The last teleport, from its request on. The server's reply may arrive before or after the new map, or the jump on the same map. After that the
-// player may have to step off an NPC's cell. So each value is kept until the event that uses it.
+// The last requested teleport. The server's reply may come before or after the new map, or the jump on the same map.
 class Flight {
 public:
-    void begin(const Teleport&, bool isByHand); // call it when the request was sent
-    void loseReply() { destination.clear(); }   // the connection was lost
+    void begin(const Teleport&, bool isByHand); // call it after sending the request
+    void loseReply() { destination.clear(); }   // call it after a reconnection
 
     bool isUnderWayTo(std::string_view place) const;
-    bool isOwnUnderWay() const; // the player has ordered it by a tap, not a quest
-    bool isDue() const;         // its reply, its map or its jump may arrive now
+    bool isOwnUnderWay() const; // ordered by the player's tap, not by a quest
+    bool isDue() const;         // the reply, map or jump that arrives now may belong to this teleport
 
-    bool land();         // returns true once, and only if the player has ordered it
-    std::string grant(); // call it when the reply has arrived; returns the follow-up
-    bool takeJump();     // returns true once, for a jump that comes soon after the reply
+    bool land();         // call it on arrival; returns true once if the player ordered the teleport
+    std::string grant(); // call it on the reply; returns the follow-up
+    bool takeJump();     // returns true once, for a jump soon after the reply
 
-    std::string command; // the travel command that has become a teleport, until the player has stepped off its NPC
+    std::string command; // the last command that `Travel::excuteScript` has run
 
 private:
     bool isUnderWay() const;
 
-    std::string destination; // until the reply
+    std::string destination; // empty after the reply
     std::string followUp;
     bool isOwn = false;
     Milliseconds askedAt{}, jumpsUntil{};

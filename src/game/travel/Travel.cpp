@@ -33,13 +33,13 @@ int mapUnderfoot() { return gamemap::getme().m_nMapID; }
 const stNpcGen* placementOf(int npcId) { return mydb_gamecfg::getme().npc.find(npcId); }
 MapCell cellOfNpc(const stNpcGen& npc) { return {npc.mapx, npc.mapy}; }
 
-// Limits the numbers, so that they can't overflow a calculation. A place outside of all maps stays outside.
+// Limits the numbers, so that no calculation overflows.
 MapCell cellOfPoint(const ScriptCommand& command) {
     const auto coordinate = [&](std::size_t field) { return std::clamp(leadingInt(command[field]), -1, 0xFFFF); };
     return {coordinate(2), coordinate(3)};
 }
 
-// While a map is being entered, no way can be searched. This then returns true, and the walk begins when the player is on the map.
+// Also true while a map is being entered. The way is then searched later.
 bool gatesLeadTo(int map) {
     return !gamemap::getme().boisready || map == mapUnderfoot() ||
            !findMapGates(mydb_gamecfg::getme().gate, mapUnderfoot(), map).empty();
@@ -59,12 +59,11 @@ bool meansHuntHere(const ScriptCommand& findnpc) {
     return at != std::string_view::npos && leadingInt(findnpc[2].substr(at + mark.size())) == mapUnderfoot();
 }
 
-// The teleport that replaces a delayed walk, if no gates lead to its goal. A walk is delayed while the player picks up loot or enters a map.
+// The teleport that is requested if a walk can't reach its goal through gates.
 struct WithoutGates : One<WithoutGates, Lifetime::map> {
     std::optional<Teleport> flight;
 };
 
-// Before the player walks to an NPC, he picks up what lies on the ground.
 bool lootWaits() { return combat::Looting::getme().checkHasItem2Pick(); }
 
 constexpr std::string_view linkMark = "event:";
@@ -116,7 +115,7 @@ Travel::Travel() {
         if (result == MapRoute::Result::impossible && isLed && flight) xfxmove(*std::exchange(flight, {}));
     });
     scope.listen(TcpSock::getme().opened, [this](TcpSock::Purpose) { lastFlight.loseReply(); });
-    // The server renews its copy of the key on the same two messages.
+    // Renew the key on these two messages only: the server does the same.
     MsgProc& messages = MsgProc::getme();
     messages.on(scope, [this](const AvatarBaseAbilityDecoder& m) { renewKey(u32(m.dwLevel)); });
     messages.on(scope, [this](const GradeUpDecoder& m) {
@@ -144,7 +143,7 @@ Travel::Travel() {
 
 bool Travel::findnpc(const ScriptCommand& command) {
     if (meansHuntHere(command)) {
-        if (!modes.m_boAutoHoot()) modes.SetAutoAttack(); // each change of a quest runs its link again
+        if (!modes.m_boAutoHoot()) modes.SetAutoAttack(); // it toggles, and this link may run more than once
         return true;
     }
     std::optional<Teleport>& withoutGates = WithoutGates::getme().flight;
@@ -182,7 +181,7 @@ void Travel::obeyHand() {
 }
 
 void Travel::goToNpc(const stNpcGen& npc, const ScriptCommand& command) {
-    modes.stopAutoAttack(); // or he would go to other monsters on the way
+    modes.stopAutoAttack(); // or he would go to monsters on the way
     modes.lead({});
     controller.goToNpc(npc.npcid);
     if (controller.seeksNpc()) cur_AutoRoadStr = std::string{command.text}; // otherwise the NPC was near, and is already visited
@@ -205,19 +204,19 @@ bool Travel::findpoint(const ScriptCommand& command) {
 
     const Fields<','> monsters{command[4]};
     modes.lead({.prey = {monsters.begin(), monsters.end()}, .place = modes.destination()});
-    if (modes.destination()) cur_AutoRoadStr = std::string{command.text}; // otherwise the quest's fight has begun
+    if (modes.destination()) cur_AutoRoadStr = std::string{command.text}; // otherwise no walk has begun
     return true;
 }
 
 bool Travel::headFor(MapRoute::Destination place) {
-    if (!gatesLeadTo(place.map)) return false; // the old walk goes on, since the teleport may be refused
+    if (!gatesLeadTo(place.map)) return false; // the old walk goes on, because the teleport that follows may be refused
     obeyHand();
     if (!planWayTo(place)) return false;
     modes.headFor(place);
     return true;
 }
 
-// A way that is only blocked counts as a way, so that nobody pays for a teleport because of an obstacle.
+// Returns true for a blocked way too, so that nobody pays for a teleport because of an obstacle.
 bool Travel::planWayTo(MapRoute::Destination place) {
     controller.stop();
     return controller.plan(place) != MapRoute::Result::impossible;
@@ -277,17 +276,16 @@ bool Travel::flyAlongRoad() {
     const combat::AutoPlay::Leaders leaders = modes.leaders;
     const bool isAccepted = std::ranges::all_of(
         commands, [this](const std::string& command) { return !isScriptCommand(command) || excuteScript(command); });
-    modes.leaders = leaders; // the teleport leads where the quest's walk led, so the quests still lead him
+    modes.leaders = leaders; // `xfxmove` has reset them, but the quest goes on after this teleport
     return isAccepted;
 }
 
-// During a step or a blow, the teleport waits until the player could strike again. A newer one replaces it. If the player orders it while a map is
-// being entered, it also waits for the map.
+// The teleport waits until the character's step or attack is over and the map is entered. A newer one replaces it.
 bool Travel::xfxmove(const Teleport& wanted) {
     const bool isByHand = Window::getme().isHearingPlayer(), isOnMap = gamemap::getme().boisready;
-    if (!TcpSock::getme().isOpen()) return depart(wanted, isByHand); // it refuses, and tells the player
+    if (!TcpSock::getme().isOpen()) return depart(wanted, isByHand); // `depart` refuses it, and tells the player
     if (player.isDead() || !(isOnMap || isByHand)) return false;
-    if (wanted.destination.find("xfxmove") != std::string::npos) return false; // its arrival would request the next teleport
+    if (wanted.destination.find("xfxmove") != std::string::npos) return false; // on arrival, it would request the next teleport
     if (lastFlight.isUnderWayTo(wanted.destination)) return true;
     if (!isByHand && hasOwnFlight()) return false;
 
@@ -295,14 +293,14 @@ bool Travel::xfxmove(const Teleport& wanted) {
     waitsForHand = isByHand;
     if (isByHand) modes.leaveQuests();
     controller.obey(PlayerController::Wish::flight, [=, this, visit = ThisMap::getme().lifeline()] {
-        if (!isOnMap && visit.expired()) return true; // the player has left that map
+        if (!isOnMap && visit.expired()) return true; // drop the order: the player has left that map
         return gamemap::getme().boisready && (!waits || controller.isFree()) && depart(wanted, isByHand);
     });
     dropSecondTap();
     return true;
 }
 
-// Whether a teleport that the player has ordered waits or is under way. Then no other may begin: it would be paid too, and lead elsewhere.
+// Whether a teleport that the player has ordered waits or is under way. A quest then orders no other: he would pay for both.
 bool Travel::hasOwnFlight() const {
     const bool waits = waitsForHand && controller.awaits(PlayerController::Wish::flight);
     return waits || lastFlight.isOwnUnderWay();
@@ -316,20 +314,20 @@ bool Travel::depart(const Teleport& wanted, bool isByHand) {
     const auto request = LuaScript::getme().requestFor("xfxmove", arguments);
     if (Answers::getme().isImpatient(wordsOfOrder(request))) return true; // the same request was just sent
     if (!tryOrder(request)) return false;
-    MapRoute::getme().awaitTeleport(); // only now: if the connection was lost, the walk goes on
+    MapRoute::getme().awaitTeleport(); // only now, because the walk goes on if the request wasn't sent
     lastFlight.begin(wanted, isByHand);
     return true;
 }
 
-// The arrival of a teleport that the player has ordered ends what the character was doing. The reply or a quest then gives the next order.
+// If the player has ordered the teleport, its arrival ends automatic fighting and a walk to an NPC. Other walks go on.
 void Travel::land() {
     if (!lastFlight.land()) return;
-    const bool walksOn = !controller.fightsAutomatically && !controller.seeksNpc(); // a plain walk to this map
+    const bool walksOn = !controller.fightsAutomatically && !controller.seeksNpc();
     modes.begin({});
     if (!walksOn) controller.stop();
 }
 
-// Returns false if the player was not brought here by an order in a window.
+// Returns false if no window has announced the arrival by `expectTransfer`.
 bool Travel::endTransfer() {
     if (!Answers::getme().isDue(std::exchange(transferOrderedAt, Milliseconds::min()))) return false;
     controller.takeOver(PlayerController::TakeOver::order);
@@ -337,20 +335,18 @@ bool Travel::endTransfer() {
     return true;
 }
 
-// Whether a scroll or his death has brought him here. Returns true only once.
+// Whether a scroll or the player's death has brought him here. Returns true only once.
 bool Travel::isSentHome() { return Answers::getme().isDue(std::exchange(sentHomeAt, Milliseconds::min())); }
 
-// Handles xfxreturn`COMMAND, the reply to a teleport request: runs the command, and then the follow-up of the request.
+// xfxreturn`COMMAND is the reply to a teleport request.
 void Travel::xfxreturn(const ScriptCommand& reply) {
     if (reply[1] == reply[0]) throw std::runtime_error("an arrival inside another, which could go on until the memory is full");
     if (lastFlight.isDue()) land();
-    const std::string followUp = lastFlight.grant(); // first, since the command may request another teleport
+    const std::string followUp = lastFlight.grant(); // first, because the command may request another teleport
     LuaScript::getme().script(reply.from(1));
     LuaScript::getme().script(followUp);
 }
 
-// After a scroll or his death, the player stays in the town. Any other jump is a correction, or leads to a random place: it ends the walk, unless a
-// quest will start the walk again. It doesn't end a fight.
 void Travel::jump(bool endsWalk) {
     if (lastFlight.takeJump()) {
         scope.after(stepOffNpcAfter, [this] { testNpcPoint(); });
@@ -358,6 +354,7 @@ void Travel::jump(bool endsWalk) {
     }
     if (lastFlight.isDue()) return land();
     if (endsWalk && endTransfer()) return;
+    // A jump home (by a scroll or after death) ends everything. Any other jump ends the walk, but nothing during a quest.
     const bool isHome = isSentHome();
     if (!endsWalk || (!isHome && modes.m_boAutoQuest())) return;
     if (isHome || (!modes.m_boAutoHoot() && !player.hitTarget())) modes.begin({});
@@ -366,7 +363,7 @@ void Travel::jump(bool endsWalk) {
 
 void Travel::renewKey(u32 level) { checkKey = buildSettings::teleportKey(player.id(), level); }
 
-// A teleport to an NPC may end on its very cell, from where it can't be spoken to.
+// The player can't speak to an NPC whose cell he stands on, but a teleport may end there.
 void Travel::testNpcPoint() {
     const gamemap& map = gamemap::getme();
     const ScriptCommand flight{lastFlight.command};

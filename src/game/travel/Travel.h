@@ -9,36 +9,35 @@ namespace travel {
 
 // Takes the main player to the place that a link or a server's script names. Needs a main player.
 //
-//     findnpc`ID[,ID,ID][`havehook:MAP]          three ids, or three maps, are one for each job
-//     findpoint`MAP[,MAP,MAP]`X`Y[`MONSTER,…]
-//     findapath`MAP`X`Y                          a way to monsters, for automatic fighting
+//     findnpc`ID[,ID,ID][`havehook:MAP]          an NPC; on MAP, the player fights automatically instead
+//     findpoint`MAP[,MAP,MAP]`X`Y[`MONSTER,…]    a cell, and monsters to fight there
+//     findapath`MAP`X`Y                          the way to monsters, for automatic fighting
 //
-// Run by `LuaScript::script`, a command walks, and teleports only where no gates lead. Run by `excuteScript`, it teleports.
+// With three ids or maps, each job has its own. `LuaScript::script` runs a command as a walk, or as a teleport if no gates lead
+// there. `excuteScript` runs it as a teleport.
 class Travel : public One<Travel, Lifetime::role> {
 public:
-    static void install(); // once, at the start
+    static void install(); // call it once, at the start
     Travel();
 
     enum class Fare { paid, free };
-    // Teleports; on arrival the server sends the command back, and the player walks the rest of the way. To an NPC nearby he only walks. Returns
-    // false if it was refused, like `teleport`.
+    // Teleports. On arrival the server sends the command back, and the player walks the rest of the way. To an NPC nearby he only
+    // walks. Returns false if the teleport was refused.
     bool excuteScript(std::string_view command, Fare = Fare::paid);
     // Walks to a place that another player has shared. It takes numbers, so that no text of that player can reach the server.
     void ChatMoveTo(int map, int x, int y);
 
-    // The command, or the mark-up with links, that has begun the present walk. The HUD offers to teleport instead. Empty without a walk, and for
-    // a walk that no command has begun.
+    // The command, or the text with links, that began the current walk. Empty if none did. The HUD offers to teleport instead.
     Watched<std::string> cur_AutoRoadStr;
-    // Runs `excuteScript` for each command in the links of `cur_AutoRoadStr`, or for its whole text if it has no links.
+    // Teleports to where `cur_AutoRoadStr` leads. Returns false if a teleport was refused.
     bool flyAlongRoad();
 
-    // Call it when a window has ordered a journey from the server without any command. The arrival then ends what the character was doing; a
-    // refusal doesn't.
+    // Call it when a window has asked the server to move the player. The arrival then ends what the character was doing.
     void expectTransfer() { transferOrderedAt = Clock::getme().now(); }
-    Signal<> transferred; // the dialog that ordered the journey may close; a change of map has closed it already
+    Signal<> transferred; // the dialog that sent such a request can close
 
 private:
-    bool findnpc(const ScriptCommand&); // returns false, like the next three, if it needs a teleport that was refused
+    bool findnpc(const ScriptCommand&); // these four return false if a teleport was needed and refused
     bool findpoint(const ScriptCommand&);
     bool findapath(const ScriptCommand&);
     bool xfxmove(const Teleport&);
@@ -51,7 +50,7 @@ private:
     void jump(bool endsWalk);
 
     void obeyHand();
-    bool seekElsewhere(const stNpcGen&, const ScriptCommand&); // returns false, like the next two, if no gates lead there
+    bool seekElsewhere(const stNpcGen&, const ScriptCommand&); // these three return false if no gates lead there
     bool headFor(MapRoute::Destination);
     bool planWayTo(MapRoute::Destination);
     void goToNpc(const stNpcGen&, const ScriptCommand&);
@@ -67,15 +66,15 @@ private:
     Flight lastFlight;
     Milliseconds refusesUntil{}; // until then the server's `findpoint` is ignored: it belongs to a refused `findapath`
     Milliseconds sentHomeAt = Milliseconds::min(), transferOrderedAt = Milliseconds::min();
-    u32 checkKey = 0; // the key of the check number
+    u32 checkKey = 0; // for `teleportCheckNumber`
     Scope scope;
 };
 
-// The commands of all links in a mark-up text, in their order: the text between "event:" and the end of the tag.
+// The commands of all links in a mark-up text: what follows "event:" in each tag.
 std::vector<std::string> linkCommands(std::string_view markup);
-// Whether a link's command is for `LuaScript::script` or `excuteScript`. Any other is a request's name and argument.
+// True if `LuaScript::script` and `excuteScript` can run the command. Otherwise it is a request: "NAME`ARGUMENT".
 bool isScriptCommand(std::string_view command);
-// Whether the command leads to a place on this map, or nowhere. A request counts as leading elsewhere.
+// True if the command opens a dialog, or leads to a place on this map.
 bool staysOnTheMap(std::string_view command);
 
 }

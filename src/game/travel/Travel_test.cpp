@@ -67,7 +67,7 @@ TEST_F(Journey, ACommandWalksWhereverGatesLeadAndTeleportsElsewhere) {
         {field, "findnpc`1,2,1", Place{town, grocer}},
         {field, "findnpc`1,999,1", {}},
         {island, "findnpc`1,2,1", {}, R"(xfxmove(CHECK,1001~35~29~"findnpc`1,2,1",1,1))"},
-        // Another player's link.
+        // A place that another player has shared.
         {town, "sendluapack`ChatMoveTo`1001`40`36`青石镇", Place{town, {40, 36}}},
         {town, "sendluapack`ChatMoveTo`4711\");Give(`1,2`3\"`x", {}, R"(xfxmove(CHECK,4711~1~3~"findpoint`4711`1`3",1,1))"},
         {town, "sendluapack`ChatMoveTo`x`1`2", {}},
@@ -189,7 +189,6 @@ TEST_F(Journey, LinksSwitchTheFight) {
     }
 }
 
-// Otherwise he would fight on beside the NPC, or go to other monsters on the way.
 TEST_F(Journey, AQuestsNextWayEndsTheFight) {
     for (const char* way : {"findnpc`1", "findpoint`1002`40`36"}) {
         startOn(town);
@@ -324,7 +323,7 @@ TEST_F(Journey, TheRoadIsThatOfTheWalkUnderWayThroughGatesTooAndEndsWithIt) {
         enter(town);
         EXPECT_EQ(road, command);
         travel().flyAlongRoad();
-        pass(1s); // the running step ends first
+        pass(1s); // the current step ends first
         EXPECT_THAT(asked(), testing::StartsWith("xfxmove(CHECK,1001~"));
     }
     script("findnpc`2");
@@ -349,7 +348,7 @@ TEST_F(Journey, ARefusedStepEndsAWalkByHandButNotOneToWhereALinkLeads) {
         refusal.moveerrorcode = 1;
         server.push(refusal);
         EXPECT_EQ(me().cell(), off(0, 2));
-        pass(3s); // more refusals may arrive for up to two seconds
+        pass(3s);
         EXPECT_EQ(me().cell() != off(0, 2), goesOn) << road;
         EXPECT_EQ(travel().cur_AutoRoadStr.get(), road);
     }
@@ -467,7 +466,7 @@ TEST_F(Journey, AFlightThatHeOrdersBeforeHeStandsOnTheMapGoesOutThenUnlessHeIsTo
     EXPECT_FALSE(teleport({"1003~10~27~"})) << "a quest leads on from there by itself";
 }
 
-// The player would pay for each of the two.
+// If both teleports went out, the player would pay twice.
 TEST_F(Journey, OfAFlightAndAWayWithoutGatesOnlyTheOneThatHeHasOrderedLastGoesOut) {
     const std::string flight = "xfxmove(CHECK,1003~10~27~,1,1)";
     const auto fly = [] { teleport({"1003~10~27~"}); };
@@ -494,7 +493,7 @@ TEST_F(Journey, OfAFlightAndAWayWithoutGatesOnlyTheOneThatHeHasOrderedLastGoesOu
             EXPECT_EQ(asked(), c.goesOut);
             script("xfxreturn");
         }
-        SCOPED_TRACE(way + ", amid a step and on a slow line");
+        SCOPED_TRACE(way + ", amid a step and on a slow connection");
         startOn(island);
         controller().goTo({island, off(9, 0)});
         fly();

@@ -15,7 +15,7 @@ using namespace enumCreature;
 
 namespace {
 constexpr int destinationReach = 5;    // cells
-constexpr std::size_t lastStretch = 8; // with fewer cells left, a long walk is no longer shown
+constexpr std::size_t lastStretch = 8; // if fewer cells are left, the HUD no longer shows the walk
 constexpr Milliseconds spellChoiceInterval = 200ms;
 
 int currentMap() { return gamemap::getme().m_nMapID; }
@@ -41,8 +41,6 @@ void AutoPass::run(Pass& pass, std::initializer_list<Rule> rules) {
     pass.ended = std::ranges::any_of(rules, [&](Rule rule) { return (this->*rule)(pass) == end; });
 }
 
-// Before the walk
-
 AutoPass::Verdict AutoPass::obeyHolds(Pass&) { return modes.isHeld() ? end : goOn; }
 
 AutoPass::Verdict AutoPass::castOnSelf(Pass&) { return selfCasts.renew() ? end : goOn; }
@@ -55,14 +53,14 @@ AutoPass::Verdict AutoPass::fetchLoot(Pass& pass) {
         return goOn;
     }
     if (item->cell == player.cell()) controller.dropPath();
-    else if (!walkTo(item->cell)) return end; // no path leads there; the next pass chooses another item
+    else if (!walkTo(item->cell)) return end; // the next pass chooses another item
     pass.picking = true;
     return goOn;
 }
 
 AutoPass::Verdict AutoPass::headForDestination(Pass& pass) {
     const BaseCreature* target = player.hitTarget();
-    // If the character has already walked this path, it stands at a gate and waits for the next map.
+    // The same destination isn't planned twice: he may be waiting at a gate for the next map.
     if (!modes.destination() || pass.picking || controller.isWalking() || route.pathDestination() == modes.destination() ||
         (target && target->id() == pursued))
         return goOn;
@@ -70,7 +68,7 @@ AutoPass::Verdict AutoPass::headForDestination(Pass& pass) {
     return goOn;
 }
 
-// Monsters whose names are listed in `m_sFindMonster` come first. When none is near, automatic fighting takes others, unless there is a destination.
+// Monsters that `m_sFindMonster` names come first.
 AutoPass::Verdict AutoPass::keepTarget(Pass& pass) {
     if (controller.seeksNpc() && !pass.picking) {
         if (modes.m_boAutoHoot()) modes.stopAutoAttack();
@@ -86,7 +84,7 @@ AutoPass::Verdict AutoPass::keepTarget(Pass& pass) {
             hunt(hunted);
             if (!hunted || hunted == target) return goOn;
             if (checkMagicDistance(*hunted)) route.ClearMapRoadPoint();
-            else pursue(*hunted); // if the monster leaves sight, the walk to the destination goes on
+            else pursue(*hunted);
             return goOn;
         }
     }
@@ -94,7 +92,7 @@ AutoPass::Verdict AutoPass::keepTarget(Pass& pass) {
     return goOn;
 }
 
-// A walk ends when the target is in reach. A pursuit follows the target, and ends when the target is dropped.
+// In a fight, ends the walk when the target is in reach.
 AutoPass::Verdict AutoPass::followTarget(Pass& pass) {
     if (isBusy(pass) || !controller.isWalking()) return goOn;
     const BaseCreature* target = player.hitTarget();
@@ -109,16 +107,14 @@ AutoPass::Verdict AutoPass::noteArrival(Pass&) {
     if (modes.status() == AutoPlay::Status::walking && route.m_APathList.size() < lastStretch)
         modes.setStatus(AutoPlay::Status::none);
     const auto& goal = modes.destination();
-    // The server may still refuse a step, so the destination stays until the walk has ended, even when it is near.
+    // The destination stays until the walk has ended, because the server may still refuse a step.
     const bool isOnTheWay = controller.isWalking() && route.pathDestination() == goal;
     if (goal && !isOnTheWay && goal->map == currentMap() && player.cell().stepsTo(goal->cell) <= destinationReach)
         modes.headFor({});
     return goOn;
 }
 
-// Before a step along the path
-
-// The walk to a quest's monsters turns into the fight with them.
+// Ends the walk to the monsters of the hunt list when one of them is near, and starts to attack.
 AutoPass::Verdict AutoPass::noticeHunted(Pass&) {
     if (modes.m_boAutoAttack() || modes.m_sFindMonster().empty() || controller.seeksNpc()) return goOn;
     const auto& goal = route.pathDestination();
@@ -137,8 +133,6 @@ AutoPass::Verdict AutoPass::attackOnTheWay(Pass& pass) {
     return end;
 }
 
-// Without a path
-
 AutoPass::Verdict AutoPass::waitForLoot(Pass& pass) { return pass.picking ? end : goOn; }
 
 AutoPass::Verdict AutoPass::fight(Pass& pass) {
@@ -147,20 +141,17 @@ AutoPass::Verdict AutoPass::fight(Pass& pass) {
     if (target) {
         if (player.m_boAutoBattle && mayFight(*target, Way::button)) strike(*target);
     } else if (modes.m_boAutoTarget() && modes.m_boAutoAttack() && !modes.m_boAutoHoot() && modes.m_sFindMonster().empty()) {
-        if (!takeAutoTarget()) modes.requestServerForMonster(); // in the other modes, `keepTarget` has searched
+        if (!takeAutoTarget()) modes.requestServerForMonster();
     }
     return goOn;
 }
 
-// The HUD shows automatic fighting also while it looks for the next monster.
 AutoPass::Verdict AutoPass::showFighting(Pass&) {
     using enum AutoPlay::Status;
     const bool fights = modes.m_boAutoHoot() || (modes.m_boAutoAttack() && player.hitTarget());
     if (modes.status() == (fights ? none : fighting)) modes.setStatus(fights ? fighting : none);
     return goOn;
 }
-
-// Acting
 
 void AutoPass::strikeOnTheWay() {
     const BaseCreature* tapped = player.hitTarget();
@@ -173,7 +164,7 @@ void AutoPass::strikeOnTheWay() {
         player.setHitTarget(foe); // again, since each step by joystick drops the target
         player.m_boAutoBattle = true;
         if (isOnTheWay) strike(*foe);
-        // False, to be called again, if `strike` has only taken a step. If nothing leads the character elsewhere, `fight` does the rest.
+        // If nothing leads him elsewhere any more, `fight` strikes.
         return !isOnTheWay || player.nState() == STATE_FIGHT || player.nState() == STATE_MAGIC;
     });
 }
@@ -207,12 +198,12 @@ void AutoPass::strike(const BaseCreature& target) {
 }
 
 void AutoPass::approach(const BaseCreature& target, bool needsPath) {
-    // With the target in reach, the next pass would end a path before its first step.
+    // `followTarget` ends a path at once if the target is in reach.
     if (needsPath && !checkMagicDistance(target)) pursue(target);
     else actions.walkto(target.cell());
 }
 
-// Returns false, and drops the target, when no path leads there.
+// Drops the target and returns false if no path leads there.
 bool AutoPass::pursue(const BaseCreature& target) {
     const bool isReachable = walkTo(target.newCell());
     if (isReachable) pursued = target.id();
@@ -220,7 +211,7 @@ bool AutoPass::pursue(const BaseCreature& target) {
     return isReachable;
 }
 
-// Searches for a path only when the goal has changed. Returns false when no path leads there.
+// Returns false if no path leads there.
 bool AutoPass::walkTo(MapCell cell) {
     const MapRoute::Destination goal{currentMap(), cell};
     if (controller.isWalking() && route.pathDestination() == goal) return true;

@@ -5,16 +5,16 @@
 
 namespace combat {
 
-// One pass of automatic play, whenever the main player is free to act: three lists of small rules, one for every pass, one before each step
-// along a path, and one for passes without a path. Each rule acts and ends the pass, or lets it go on.
+// Lets the main player act automatically: he fetches items, walks to his destination and fights. Each pass of `PlayerController`
+// runs the rules below, until one returns `end`.
 class AutoPass : public One<AutoPass, Lifetime::role> {
 public:
     AutoPass();
 
-    // For an enemy that is tapped while the joystick or a path leads the character elsewhere: one blow on the way, as soon as it is in reach.
+    // If the joystick or a path leads the character elsewhere, he strikes the tapped enemy once on the way.
     void strikeOnTheWay();
 
-    // Walks towards a creature, around obstacles. Returns how many cells are left; 0: no way leads there.
+    // Walks towards a creature, around obstacles. Returns how many cells are left, or 0 if no path leads there.
     int closeInOn(const BaseCreature&);
 
 private:
@@ -23,7 +23,7 @@ private:
     using Rule = Verdict (AutoPass::*)(Pass&);
     void run(Pass&, std::initializer_list<Rule>);
 
-    // Before the walk.
+    // On `beforeWalk`.
     Verdict obeyHolds(Pass&);
     Verdict castOnSelf(Pass&);
     Verdict fetchLoot(Pass&);
@@ -31,16 +31,16 @@ private:
     Verdict keepTarget(Pass&);
     Verdict followTarget(Pass&);
     Verdict noteArrival(Pass&);
-    // Before a step along the path.
+    // On `beforeStep`.
     Verdict noticeHunted(Pass&);
     Verdict attackOnTheWay(Pass&);
-    // Without a path.
+    // On `afterWalk`.
     Verdict waitForLoot(Pass&);
     Verdict fight(Pass&);
     Verdict showFighting(Pass&);
 
     bool isLedElsewhere() const { return controller.isSteered() || (controller.isWalking() && pursued == 0); }
-    bool isBusy(const Pass& pass) const { return pass.picking || controller.seeksNpc(); } // the character then takes no target
+    bool isBusy(const Pass& pass) const { return pass.picking || controller.seeksNpc(); } // he then starts no fight
     void strike(const BaseCreature& target);
     void approach(const BaseCreature& target, bool needsPath);
     bool pursue(const BaseCreature& target);
@@ -53,7 +53,7 @@ private:
     MapRoute& route = MapRoute::getme();
 
     SelfCasts selfCasts;
-    CreatureId pursued = 0; // whom the path leads to, if it was planned for a fight
+    CreatureId pursued = 0; // the enemy that the current path leads to, or 0
     Milliseconds nextSpellChoice{};
     Scope scope;
 };

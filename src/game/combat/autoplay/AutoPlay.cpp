@@ -56,7 +56,7 @@ void AutoPlay::lead(Errand next) {
     modesChanged();
 }
 
-// A list of monsters to fight (`prey`) alone counts as idle.
+// With only a hunt list (`prey`), he still counts as idle.
 bool AutoPlay::isIdle() const {
     return errand == Errand{.prey = errand.prey} && !player.hitTarget() && !controller.isWalking() && !controller.seeksNpc();
 }
@@ -65,12 +65,11 @@ bool AutoPlay::isSentElsewhere() const { return errand.place && errand.place->ma
 
 void AutoPlay::takeOver(PlayerController::TakeOver reason) {
     using enum PlayerController::TakeOver;
-    begin({.fetches = errand.fetches && reason == joystick}); // after a move by joystick, the character fetches the other items
+    begin({.fetches = errand.fetches && reason == joystick}); // the joystick only interrupts the fetching of items
     if (reason != minimap) leaveQuests();
 }
 
-// The errand goes on if the character came through a gate, even if it only chased somebody there. If it came in another way the errand ends,
-// unless it is for a quest: then the character must walk back.
+// After a gate, or on a map that he was sent to or through, the errand goes on.
 void AutoPlay::arrive() {
     const int map = gamemap::getme().m_nMapID;
     const bool isOnTheWay = leavesByGate || route.leadsThrough(map) || (errand.place && errand.place->map == map);
@@ -95,7 +94,7 @@ void AutoPlay::SetAutoAttack(bool force) {
     seek({});
     if (current != Status::walking) setStatus(Status::fighting);
     setAttacking(true);
-    // `takeAutoTarget` has already asked the server for monsters, except on maps where it looks for players.
+    // On maps where he hunts players, `takeAutoTarget` doesn't ask the server for monsters.
     const bool hasPrey = takeAutoTarget() || requestServerForMonster();
     errand.hunts = hasPrey || force;
     modesChanged();

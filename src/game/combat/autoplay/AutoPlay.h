@@ -6,8 +6,8 @@ namespace combat {
 
 void installAutoPlay(); // call it once, at the start: each new main player then gets an `AutoPlay` and its helpers
 
-// The character's last order, and what it does automatically. Screens and quests switch these modes; `AutoPass` acts on them. All of it
-// outlasts a lost connection, so automatic fighting goes on after it. Needs a main player.
+// What the main player does automatically. Screens and quests switch these modes; `AutoPass` acts on them. They outlast a lost
+// connection. Needs a main player.
 class AutoPlay : public One<AutoPlay, Lifetime::role> {
 public:
     AutoPlay();
@@ -15,44 +15,43 @@ public:
     enum class Status { none, walking, fighting }; // what the HUD shows
     Status status() const { return current; }
     void setStatus(Status);
-    void StopautoRoad(); // the HUD no longer says that the character walks; a walk goes on
+    void StopautoRoad(); // ends the status `walking`, but not the walk
     Signal<> changed;    // the status, the hunt or the automatic attack
 
-    // His current task. Each order replaces it as a whole, so nothing of the last one can come back. Most functions below read or change it.
+    // His current task. `begin` replaces it as a whole, so that nothing of the previous one stays.
     struct Errand {
         bool hunts = false, attacks = false, fetches = false;
         std::vector<std::string> prey;
         std::optional<MapRoute::Destination> place;
         bool operator==(const Errand&) const = default;
     };
-    void begin(Errand); // also drops the target, which ends a pursuit; any other walk goes on
-    void lead(Errand);  // for an order by a quest or the server: a hunt and the fetching of items go on
+    void begin(Errand); // also drops the target; to end a walk, call `PlayerController::stop`
+    void lead(Errand);  // for quests and the server: keeps `hunts` and `fetches`
     bool isIdle() const;
 
-    // The hunt is automatic fighting: one monster after the other, until it is switched off. It goes on when the character passes a gate.
+    // The hunt is automatic fighting: one enemy after the other.
     bool m_boAutoHoot() const { return errand.hunts; }
-    void SetAutoAttack(bool force = false); // Toggles it. With no target near it stays off, unless it is forced on.
-    void stopAutoAttack();                  // Switches it off and drops the target. `m_boAutoAttack` stays on.
+    void SetAutoAttack(bool force = false); // toggles the hunt; `force` switches it on even if no enemy is near
+    void stopAutoAttack();                  // ends the hunt and drops the target; `m_boAutoAttack` stays as it is
     void switchByHand();
     Signal<> switchedByHand;
 
-    // The automatic attack: the monsters of the hunt list are fought, or without a list those that are met on a walk.
+    // The automatic attack: he fights the monsters of the hunt list, or without a list those that he meets on a walk.
     bool m_boAutoAttack() const { return errand.attacks; }
     void setAttacking(bool);
     const std::vector<std::string>& m_sFindMonster() const { return errand.prey; } // the hunt list, by name
     void seek(std::vector<std::string> monsters) { errand.prey = std::move(monsters); }
 
-    bool m_boAutoPickItem() const { return errand.fetches; } // all ground items in reach are fetched; ends with the last
+    bool m_boAutoPickItem() const { return errand.fetches; } // he fetches all ground items in reach; ends after the last one
     void fetchAll(bool on) { errand.fetches = on; }
 
-    // Where he goes. The walk begins again whenever its path ends, until he is near or the walk is cancelled. The hunt list is
-    // used only on that map.
+    // Where he is going. It is reset when he is near, or when the walk is cancelled.
     const std::optional<MapRoute::Destination>& destination() const { return errand.place; }
     void headFor(std::optional<MapRoute::Destination> place) { errand.place = place; }
     bool isSentElsewhere() const;
-    bool m_boAutoRoad() const { return route.isLong(); } // on a long walk, he looks for no monsters
+    bool m_boAutoRoad() const { return route.isLong(); }
 
-    // The kinds of quest that give him the next errand when this one is completed. A walk by the minimap keeps them; any other order clears them.
+    // The kinds of quest that give him the next errand when this one is completed.
     struct Leaders {
         bool tracker = false, loopQuest = false, eliteQuest = false;
     } leaders;
@@ -60,16 +59,15 @@ public:
     bool m_boAutoTarget() const { return leaders.loopQuest; } // he goes to the next monster after each kill
     void leaveQuests() { leaders = {}; }
 
-    // Until `owner` is destroyed, the character does nothing by itself, and follows no path. Then all goes on, a hunt too. A screen
-    // that holds only while it shows keeps a `std::optional<Scope>` for it.
+    // Until `owner` is destroyed, he neither fights automatically nor follows a path.
     void hold(const Scope& owner);
     bool isHeld() const;
 
-    // Asks the server's scripts for the way to monsters. Returns false when the last request was too recent.
+    // Asks the server for the way to monsters. Returns false if the last request was too recent.
     bool requestServerForMonster();
-    bool acceptWayToMonsters();                             // call it when their answer comes: false if he has a new order since
-    void postponeMonsterRequest();                          // the next request waits for the full pause
-    bool luaAutoRoadfly() const { return asksForMonsters; } // they have been asked: walks that they order show as `walking`
+    bool acceptWayToMonsters();                             // call it when the answer arrives; false if he has a newer order
+    void postponeMonsterRequest();                          // the next request waits for the full interval
+    bool luaAutoRoadfly() const { return asksForMonsters; } // true once the server was asked for monsters
 
 private:
     void modesChanged();
@@ -81,8 +79,8 @@ private:
     MapRoute& route = MapRoute::getme();
     Status current = Status::none;
     Errand errand;
-    int errands = 0;          // how many there have been
-    std::optional<int> asker; // the errand for which the way to monsters has been asked
+    int errands = 0;          // the number of the current errand
+    std::optional<int> asker; // the errand during which the server was asked for monsters
     bool leavesByGate = false;
     bool asksForMonsters = false;
     Milliseconds nextMonsterRequest = Milliseconds::min();

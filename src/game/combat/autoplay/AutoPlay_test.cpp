@@ -161,7 +161,7 @@ TEST_F(Fighting, WhatEndsAutomaticPlay) {
                  {"map change", [&] { enter(TestMap::field); }, false, true, false}};
     AutoPlay& modes = autoPlay();
     for (const auto& row : cases) {
-        me().strike(STATE_FIGHT, 1000); // while he strikes, he doesn't notice that nothing is left to pick up
+        me().strike(STATE_FIGHT, 1000); // otherwise the next pass would switch `fetchAll` off
         modes.SetAutoAttack(true);
         modes.leaders.tracker = true;
         modes.leaders.loopQuest = true;
@@ -411,7 +411,7 @@ TEST_F(Fighting, AChargedJointAttackComesFirst) {
 }
 
 TEST_F(Fighting, OnAListedMapTheHuntStartsByItselfAndTakesPlayers) {
-    enter(3051); // there automatic fighting starts by itself, and attacks players too
+    enter(3051);
     wolf(7, off(1, 0));
     see(TestCreatures::player(8, off(3, 0)));
     passUntil([] { return autoPlay().m_boAutoHoot(); });

@@ -7,8 +7,7 @@
 
 namespace combat {
 
-// The cells to which automatic play has lately found no path. Items and monsters there are skipped, so automatic fighting neither waits
-// for them nor searches the whole map again in every pass. They are forgotten after a while, since the character may be moved elsewhere.
+// The cells to which automatic play has found no path. For a while, it ignores the items and monsters there.
 class DeadEnds : public One<DeadEnds, Lifetime::map> {
 public:
     static constexpr Milliseconds rememberedFor = 10s;

@@ -20,7 +20,7 @@ const std::string& bagIsFull() { return text("bossTreasure", 3); }
 
 std::string waitBeforePicking(Milliseconds left) { return formatText(text("pickItemMsg", 1), int((left + 500ms) / 1s)); }
 
-// The classes are declared from the best to the least.
+// After `none`, `PickClass` lists the classes from the best to the worst.
 const stMapItem* nearestOfBestClass(bool takesAll, const std::vector<MapCell>& passedOver) {
     const Milliseconds now = Clock::getme().now();
     const MapCell me = MainPlayer::getme().newCell();
@@ -42,7 +42,7 @@ const stMapItem* nearestOfBestClass(bool takesAll, const std::vector<MapCell>& p
 }
 
 Looting::Looting() {
-    // During a step it is too late: for the server, the character is on the next cell already.
+    // During a step, the server already counts him as being on the next cell.
     const auto pickUp = [this] {
         if (!player.isMoving()) PickUpItem(player.cell());
     };
@@ -60,7 +60,7 @@ const stMapItem* Looting::itemToFetch() {
     return item;
 }
 
-// `canEnter` loops over all creatures in sight, so it is asked only about the best item, and about the next if that one fails.
+// `canEnter` is slow, so not every item is checked.
 const stMapItem* Looting::bestItem(bool takesAll) const {
     std::vector<MapCell> passedOver;
     while (const stMapItem* item = nearestOfBestClass(takesAll, passedOver)) {
@@ -111,7 +111,7 @@ void Looting::PickUpItem(MapCell cell) {
 void Looting::tellOfFullBag() {
     nextFullBagNotice = Clock::getme().now() + fullBagNoticeInterval;
     notice(bagIsFull());
-    picker.forgetRefusal(); // if the bag has room by the client's own count, the next pass tries again
+    picker.forgetRefusal(); // so that the next pass tries again
 }
 
 }

@@ -5,17 +5,17 @@
 
 namespace combat {
 
-// Picks up what lies under the main player's feet, and says which ground item automatic play shall walk to.
+// Picks up the items on the main player's cell, and chooses the ground item that automatic play walks to.
 class Looting : public One<Looting, Lifetime::role> {
 public:
     Looting();
 
-    // The nearest item of the best class, in reach and free to be picked up. Null with a full bag; pick-up-all mode then tells the player.
+    // The nearest item of the best class that is in reach and may be picked up now. Null if there is none or the bag is full.
     const items::stMapItem* itemToFetch();
     Signal<> nothingLeftToPick; // emitted each time `itemToFetch` finds none, unless the bag is full
 
-    bool checkHasItem2Pick() const; // whether the settings allow any item on the map's ground; leaves out those asked for in vain
-    void startPickItem();           // begins pick-up-all mode; if it is on already or nothing is near, only shows what it is for
+    bool checkHasItem2Pick() const; // whether any item on the map may be picked up automatically
+    void startPickItem();           // fetches all items in reach, or shows a notice if there are none
 
 private:
     const items::stMapItem* bestItem(bool takesAll) const;

@@ -65,7 +65,7 @@ TEST_F(Loot, WhatCannotBeFetchedIsPassedOver) {
     wallIn(off(0, 4));
     drop(2, sword, see(TestCreatures::npc(9, off(0, -2))).cell());
     drop(3, sword, off(-2, 0), 60);
-    drop(4, sword, off(-9, -8)); // its squared distance is 145, just out of reach
+    drop(4, sword, off(-9, -8)); // just out of reach
     drop(5, gold, wolf(7, off(4, 0)).cell());
     autoPlay().setAttacking(true);
     EXPECT_EQ(Looting::getme().itemToFetch()->i64Id, Id64{1});
@@ -108,7 +108,7 @@ TEST_F(Loot, WhatItRunsOverIsAskedForOnItsCell) {
     pass(4s);
     EXPECT_EQ(askedFor(), ids({2, 5, 8}));
 
-    std::vector<MsgId> sent = server.sentIds(); // for a server, the player is on the cell of the last step
+    std::vector<MsgId> sent = server.sentIds(); // each request must follow the step to the item's cell
     std::erase_if(sent, [](MsgId id) { return id != AvaterMoveEncoder::value && id != AvatarPickItemEndecoder::value; });
     std::vector<std::ptrdiff_t> stepsBefore;
     for (auto id = sent.begin(); id != sent.end(); ++id)

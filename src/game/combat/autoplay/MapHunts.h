@@ -6,7 +6,7 @@
 
 namespace combat {
 
-// Switches automatic fighting on or off, without an order of the player, on certain maps.
+// Switches automatic fighting on or off by itself on certain maps.
 class MapHunts : public One<MapHunts, Lifetime::role> {
 public:
     MapHunts();

@@ -19,7 +19,7 @@ bool SelfCasts::renew() {
 
 bool SelfCasts::cast(int skill, bool isWanted, const BaseCreature* target) {
     if (!isWanted) {
-        nextTry.erase(skill); // it is switched off, or the last cast has worked: its buff, its pet or a cooldown is there
+        nextTry.erase(skill); // the skill is switched off, or its last cast has worked
         return false;
     }
     return takeTurn(skill, retryAfter) && actions.SetMotionState(enumCreature::STATE_MAGIC, skill, target);

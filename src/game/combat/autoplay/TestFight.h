@@ -8,8 +8,7 @@
 
 namespace combat {
 
-// The whole client on ground without any obstacle, with the test as the server of a fight. `off` gives a cell by its distance from `start`.
-// The player has no name until `become` gives him one.
+// Tests on a map without obstacles. `off` gives a cell by its distance from `start`.
 class TestFight : public items::TestItems {
 public:
     using Settings = stUserSettingsEndecoder;
@@ -26,7 +25,7 @@ public:
     }
     static CreatureId target() { return me().hitTarget() ? me().hitTarget()->id() : 0; }
 
-    void enter(int map) { // every map gets the town's picture
+    void enter(int map) { // every map looks like the town
         auto record = TestMap::record(TestMap::town, start, me().id());
         record.location.mapid = map;
         server.push(record);

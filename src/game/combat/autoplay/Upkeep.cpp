@@ -27,7 +27,7 @@ Upkeep::Upkeep() {
     scope.listen(player.hurt, [this] { AutoReturnCity(); });
 }
 
-// The server reports a death some moments after health has reached 0, and an item that is used in between is lost.
+// An item used at health 0 is lost: the server reports the death a little later.
 bool Upkeep::mayAct() const {
     return !player.isDead() && player.health().m_nHp > 0 && !Session::getme().isReconnect && !gamemap::getme().BoKuafuMap();
 }
@@ -38,7 +38,7 @@ void Upkeep::AutoRunBefore() {
     const CreatureHealth& health = player.health();
     const Gauge life{settings.boKeepHp, health.m_nHp, health.m_nMaxHp, settings.nHpValue, settings.HPDrugid, hpPotionInterval};
     refill(life);
-    // With its shorter interval, the next MP potion would always be drunk before an HP potion is allowed again.
+    // If health is low too, an HP potion comes before the next MP potion.
     const bool isLifesTurn = life.isLow() && lastPotion.id == settings.MPDrugid;
     refill({settings.boKeepMp, health.m_nMp, health.m_nMaxMp, settings.nMpValue, settings.MPDrugid,
             isLifesTurn ? hpPotionInterval : mpPotionInterval});

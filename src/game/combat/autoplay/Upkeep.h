@@ -4,8 +4,7 @@
 
 namespace combat {
 
-// Drinks potions and reads the return scroll as the settings say, in and out of fights. What the bag lacks is bought if the
-// settings allow it, but not before the server has sent the whole bag.
+// Uses potions and the return scroll as the settings say, and buys missing ones if the settings allow it.
 class Upkeep : public One<Upkeep, Lifetime::role> {
 public:
     Upkeep();
@@ -14,9 +13,9 @@ private:
     struct Gauge {
         bool isKept;
         int now, most;
-        int percent;           // below this share a potion is due
-        int potion;            // the id to buy; the potion whose id is one less is drunk first
-        Milliseconds interval; // since the last potion of either kind
+        int percent;           // a potion is due below this percentage
+        int potion;            // the id to buy; the potion whose id is one less is used first
+        Milliseconds interval; // the shortest time since the last potion of either kind
         bool isLow() const;
     };
     bool mayAct() const;

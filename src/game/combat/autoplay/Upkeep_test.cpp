@@ -9,7 +9,7 @@ using namespace combat;
 using testing::ElementsAre, testing::IsEmpty;
 
 struct KeepingAlive : testing::Test, TestFight {
-    // An item's own id is its base id here. The strong HP potion costs 120.
+    // Each item has its base id as its id here. The strong HP potion costs 120.
     static constexpr int hpPotion = 101, strongHpPotion = 102, mpPotion = 104, scroll = 416, stone = 417;
     Settings settings{.boKeepReturnHp = true,
                       .HpReturnValue = 33,
@@ -43,7 +43,7 @@ TEST_F(KeepingAlive, PotionsByThresholdAndInterval) {
         CreatureHealth health;
         Milliseconds lasting;
         std::vector<int> drunk;
-    } cases[] = {{{49, 150, 300, 1000}, 2s, {}}, // 33% of 150 is 49.5, which counts as 49
+    } cases[] = {{{49, 150, 300, 1000}, 2s, {}}, // 33% of 150, rounded down
                  {{48, 150, 300, 1000}, 1100ms, {hpPotion}},
                  {{48, 150, 300, 1000}, 1200ms, {hpPotion, hpPotion}},
                  {{150, 150, 299, 1000}, 1100ms, {mpPotion, mpPotion}},

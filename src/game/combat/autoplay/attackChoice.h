@@ -2,14 +2,14 @@
 
 #include "game/path/MapCell.h"
 
-// What each job does about its target: pure functions from what is around to an action.
+// Pure functions that choose a job's next action against its target.
 namespace combat {
 
 struct Attack {
     enum Kind {
         wait,
-        hit,     // a hit with the effect of `skill`
-        cast,    // casts `skill`
+        hit, // a hit with the effect of `skill`
+        cast,
         step,    // one step towards `cell`
         closeIn, // walks straight to the target
         pursue   // walks to the target along a path
@@ -25,10 +25,10 @@ struct WarriorSituation {
     int steps = 0;                                                           // to the cell that the target is stepping to
     bool pierce = false, sweep = false, fireBlow = false, heavyBlow = false; // ready for the next hit
 
-    // Towards the target. Only monsters without a master count.
+    // In the direction of the target. Only monsters without a master count.
     bool monsterTwoAhead = false;
-    int monstersInFront = 0; // on five cells: ahead, to both sides, and the two between
-    bool wayIsFree = false;  // nobody stands on the next cell
+    int monstersInFront = 0; // on five cells: ahead, diagonally ahead and to both sides
+    bool wayIsFree = false;  // the next cell is walkable and empty
 };
 Attack warriorChoice(const WarriorSituation&);
 
@@ -49,6 +49,6 @@ struct TaoistSituation {
 };
 Attack taoistChoice(const TaoistSituation&);
 
-inline constexpr int pierceReach = 2, heavyBlowReach = 4; // cells, in line
+inline constexpr int pierceReach = 2, heavyBlowReach = 4; // cells, in a straight line
 
 }

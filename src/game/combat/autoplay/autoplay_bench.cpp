@@ -6,9 +6,8 @@ namespace {
 
 using namespace combat;
 
-// One pass of automatic fighting in a crowd of 200 players and 100 monsters, with 200 ground items in reach, against looking once at the cell of
-// each of those 500. Every pass starts without a target and searches for one. `hunt` chooses an item and sends a step along the path
-// to it. In `hunt-fight` no item is wanted, and the pass sends a blow.
+// Compares one pass of automatic fighting in a crowd with a loop over all creatures and items. In `hunt` he walks to an item; in
+// `hunt-fight` he strikes.
 void hunt() {
     constexpr int players = 200, monsters = 100, drops = 200, passes = 200;
     TestFight game;

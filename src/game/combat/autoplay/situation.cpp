@@ -37,7 +37,7 @@ WarriorSituation warriorSituation(const BaseCreature& target) {
                          .sweep = isArmed(SKILL_SWEEP),
                          .fireBlow = isArmed(SKILL_FIREBLOW),
                          .heavyBlow = isArmed(SKILL_HEAVYBLOW)};
-    // Each check of a cell loops over all creatures in sight, so only useful ones are made.
+    // These checks are slow, so they are made only where `warriorChoice` needs them.
     if (now.pierce && now.sweep && now.steps <= 1) {
         const int direction = now.me.directionTo(target.newCell());
         now.monsterTwoAhead = holdsWildMonster(player.GetFrontTitle(direction, 2));
@@ -75,8 +75,8 @@ bool checkMagicDistance(const BaseCreature& target) {
             (isArmed(SKILL_PIERCE) && steps <= pierceReach) || (isArmed(SKILL_HEAVYBLOW) && steps <= heavyBlowReach);
         return steps <= 1 || (blowReaches && isOnSameLine(player.newCell(), target.newCell()));
     }
-    // Each job also tries a spell of the other. It hasn't learnt that one, so the default range counts.
     if (reaches(player.nowSkillID(), target)) return true;
+    // Each job checks a skill of the other job here, because a skill that isn't learnt has the default range.
     if (player.isTaoist()) return reaches(SKILL_FIRERAIN, target) || reaches(SKILL_POISON, target);
     return reaches(SKILL_TALISMAN, target) ||
            (reaches(SKILL_ICEBURST, target) && CreatureManager::getme().targetSurroundedByOther(target));

@@ -8,7 +8,7 @@ namespace combat {
 
 bool fightsHandToHand(); // a warrior, or a caster who hasn't learnt the job's attack spell
 Attack chooseAttack(const BaseCreature& target);
-bool checkMagicDistance(const BaseCreature& target); // near enough to stop walking
-bool isStraightWayOpen(MapCell goal);                // no blocked cell lies on the straight way to it
+bool checkMagicDistance(const BaseCreature& target); // near enough to attack
+bool isStraightWayOpen(MapCell goal);                // the map blocks no cell on the way; ignores creatures
 
 }

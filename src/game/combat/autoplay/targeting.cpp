@@ -21,7 +21,6 @@ void tellOfPeaceMode() {
     if (MainPlayer::getme().m_nPKModel == PKMODEL_PEACEMODE) notice("您设置的攻击模式导致你无法攻击玩家！");
 }
 
-// No path leads to the creature, and no attack reaches it from here.
 bool isOutOfReach(const BaseCreature& other) { return DeadEnds::getme().contains(other.newCell()) && !checkMagicDistance(other); }
 
 bool isSpared(const BaseCreature& other, Way way) {

@@ -5,27 +5,28 @@
 // Whom the main player attacks. A range is a squared distance in cells, exclusive.
 namespace combat {
 
-// The ways to attack, from the freest to the strictest: whom one refuses, the next ones refuse too.
+// The ways to attack. Each one spares more creatures than the previous one.
 enum class Way {
-    skill,  // a skill that the player taps. It is sent even if the PK mode spares the target: the server decides.
+    skill,  // a skill that the player taps; the server decides whom it may hit
     button, // the attack button or a tap on the creature, and the fight that follows
     automatic
 };
 bool mayFight(const BaseCreature&, Way);
-bool mayHeal(const BaseCreature&); // when the player orders it: another player, a hero or a pet that isn't being fought
-void tellWhySpared();              // when peace mode spares the selected player
+bool mayHeal(const BaseCreature&); // another player, a hero or a pet that is alive and isn't being fought
+void tellWhySpared();              // shows a notice if peace mode spares the selected player
 
-// The nearest monster, or the nearest player on the maps where automatic fighting is against players. Without a monster the server is asked for some.
+// The nearest monster, or the nearest player on the maps of the text "autoPlayerMap". If no monster is near, asks the server for
+// the way to some.
 BaseCreature* getAutoAttactTarget(i64 range = 2000);
-bool takeAutoTarget(); // fights the creature that `getAutoAttactTarget` finds; false when it finds none
+bool takeAutoTarget(); // makes the result of `getAutoAttactTarget` the target; false if there is none
 
 BaseCreature* nearestHunted(); // the nearest monster that `AutoPlay::m_sFindMonster` names
-void hunt(BaseCreature*);      // makes it the target, to be fought, but leaves a friend selected whom the player may want to heal
+void hunt(BaseCreature*);      // makes the creature the target; a selected creature that can be healed stays selected
 
-// For attacks that the player orders. Creatures that he may not fight are passed over.
+// For attacks that the player orders. Creatures that he may not fight are skipped.
 BaseCreature* chosenFoe(Way);  // the target, or else the selected creature
 BaseCreature* AutoAttack(Way); // makes `chosenFoe` the target, or else the nearest monster
-// Makes the nearest creature of this type, player or monster, the target. Takes the current target again only when there is no other.
+// Makes the nearest other creature of this type the target.
 BaseCreature* setAutoSelectTarget(enumCreature::Type);
 
 constexpr Milliseconds tapWaits{2000}; // how long a tap is kept while the character is busy

@@ -17,7 +17,7 @@ struct GlyphStrip {
     Point size;
 };
 constexpr GlyphStrip lossStrip{"bldsubnumgp_1", "0123456789-", {18, 24}}, gainStrip{"bldaddnumgp_1", "0123456789-+", {18, 24}};
-constexpr GlyphStrip largeStrip{"bldsuperhitgp_1", "0123456789", {36, 54}}; // it has no minus
+constexpr GlyphStrip largeStrip{"bldsuperhitgp_1", "0123456789", {36, 54}};
 constexpr GlyphStrip goldStrip{"godnumgp_1", "0123456789-+", {22, 28}};
 
 struct NumberStyle {

@@ -20,13 +20,12 @@ enum HealthType : int {
     HEALTH_TYPE_INNER_EXP
 };
 
-// All numbers that float up from creatures, as one display object. Their places are computed as they are drawn, so a number is no
-// object and costs no allocation. It disappears after its motion, or with its creature.
+// Draws all numbers that float up from creatures. To save time, they are no display objects of their own.
 class FloatingNumbers final : public DisplayObject, public One<FloatingNumbers, Lifetime::map> {
 public:
     FloatingNumbers();
 
-    void HealthShowChange(BaseCreature&, i64 value, int kind = HEALTH_TYPE_DEFAULT); // an unknown kind shows nothing
+    void HealthShowChange(BaseCreature&, i64 value, int kind = HEALTH_TYPE_DEFAULT);
 
     struct Number {
         CreatureId creature;
@@ -35,14 +34,13 @@ public:
         u8 style;
         bool isCritical;
         u8 length;
-        std::array<u8, 11> glyphs; // their places in the strip
+        std::array<u8, 11> glyphs; // indices in the strip of its style
     };
     std::span<const Number> inFlight() const { return numbers; }
-    std::string textOf(const Number&) const; // its glyphs
+    std::string textOf(const Number&) const; // its digits and sign, without the label
     Rect bounds() const override { return {}; }
 
 private:
-    // A picture of glyphs side by side. It is cut once, since a battle draws some two thousand glyphs in each frame.
     class Strip : public Image {
     public:
         void cut(Point glyphSize, std::size_t count);
@@ -50,24 +48,23 @@ private:
 
     private:
         struct Glyph {
-            Rect place; // where it is drawn, from the glyph's corner; the atlas leaves out empty edges
+            Rect place; // relative to the glyph's corner
             Painter::Source from;
         };
         std::vector<Glyph> all;
         float advance = 0;
     };
-    // What draws all numbers of one style.
     struct Stamps {
-        Stamps(); // declared, since clang finds no implicit one before the end of the outer class
+        Stamps(); // declared because clang finds no implicit constructor before the outer class ends
         Image label;
         Strip strip;
     };
     static constexpr std::size_t styleCount = 11;
-    const Stamps* stampsOf(std::size_t style); // null while its atlas is missing
+    const Stamps* stampsOf(std::size_t style); // null until its atlas is loaded
     void draw(Painter&, const Inherited&) const override;
 
     std::array<std::optional<Stamps>, styleCount> stamps;
-    std::vector<Number> numbers; // the oldest first
+    std::vector<Number> numbers;
     Scope scope;
 };
 

@@ -14,8 +14,7 @@ namespace combat {
 
 namespace {
 
-// `isOwn`: the hit is dealt by the player, or taken by him, his hero or his pet. It always gets a number. A creature gets other numbers only with a
-// pause between them, and the settings may hide those in which the player's hero and pets have no part.
+// The settings may hide numbers that don't concern the player, his hero or his pet.
 bool getsNumber(const BaseCreature& creature, bool isOwn, const BaseCreature* companion) {
     constexpr Milliseconds pause = 100ms;
     if (isOwn) return true;
@@ -40,7 +39,7 @@ void onLifeChange(const LifeOrMagicChangeDecoder& m) {
 }
 
 void tellRefusedAttack(const AvatorMagicDecoder& m) {
-    constexpr int lacksMagic = 2; // the only refusal that is shown
+    constexpr int lacksMagic = 2;
     const BaseCreature* actor = m.btErrorCode == lacksMagic ? CreatureManager::getme().find(m.dwTempId) : nullptr;
     if (actor && actor->isMainPlayer() && mydb_gamecfg::getme().magic.find(m.nMagicId, 1)) notice(text("magicerror", lacksMagic));
 }

@@ -2,7 +2,7 @@
 
 namespace combat {
 
-// Call it once, at the start. Hits and changes of health then show numbers, and the player is told of a refused attack.
+// Call it once, at the start. Hits and changes of health then show numbers. An attack that lacks magic points shows a notice.
 void listenToHits();
 
 }

@@ -2,7 +2,7 @@
 
 #include "engine/network/wire.h"
 
-// A creature's health or magic points have changed, by anything but a blow.
+// A creature's health or magic points have changed, but not by a hit.
 struct LifeOrMagicChangeDecoder {
     static constexpr MsgId value{2, 52};
     static constexpr i8 showsNumber = 2; // a bit of `btIsInFight`

@@ -63,7 +63,7 @@ void QuickSlots::onSet(const AvatarSetSkillShortCutsEnDeCoder& m) {
     if (told.kind == Slot::item) put(row, mydb_gamecfg::getme().item.find(told.id) ? told : Slot{});
 }
 
-// The kinds must agree: the reply for a used-up item may come after a new skill has taken its row.
+// A late reply about an item must not clear the skill that now holds its row.
 void QuickSlots::onCleared(const AvatarDelSkillShortCutsEnDeCoder& m) {
     const int row = u8(m.shortcuts.btRow);
     if (!isRow(row)) return;

@@ -12,7 +12,7 @@ namespace combat {
 struct Slot {
     enum Kind { empty, skill, item };
     Kind kind = empty;
-    int id = 0; // of the skill, or the item's base id
+    int id = 0; // the skill's id, or the item's base id
 
     bool operator==(const Slot&) const = default;
 };
@@ -25,8 +25,8 @@ protected:
     std::bitset<rows> awaitsSkill;
 };
 
-// The rows of the skill ring. The server owns them: `set` and `clear` only ask, and a row changes with the reply. They return false when the
-// connection is lost. Several rows may hold the same skill.
+// The rows of the skill ring. `set` and `clear` only send a request, and return false if nothing was sent. The row changes with
+// the server's reply. Several rows may hold the same skill.
 class QuickSlots : public Told<RingRows>, public One<QuickSlots, Lifetime::role> {
 public:
     static void listenToServer();
@@ -34,12 +34,12 @@ public:
 
     Slot at(int row) const { return isRow(row) ? slots[std::size_t(row)] : Slot{}; }
     Signal<int /*row*/> changed;
-    Signal<int /*row*/> refused; // the server has turned a request down, and the row is as it was
+    Signal<int /*row*/> refused; // the server has refused a request, and the row is unchanged
 
     bool set(int row, Slot);
     void clear(int row) const { clear(row, at(row)); }
-    bool clear(int row, Slot held) const;      // `held`: what the screen shows before the reply
-    std::optional<int> rowForNewSkill() const; // the first that neither holds a skill nor awaits one; it may hold an item
+    bool clear(int row, Slot held) const;      // `held`: what the screen shows in this row
+    std::optional<int> rowForNewSkill() const; // the first row without a skill; it may hold an item
 
 private:
     static bool isRow(int row) { return row >= 0 && row < rows; }

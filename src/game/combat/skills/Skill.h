@@ -6,12 +6,12 @@
 
 namespace combat {
 
-// A skill of the player or its hero: its values from the server, and its cooldown.
+// A skill of the player or his hero, with its cooldown.
 struct Skill : stSkillLvl {
     void take(const stSkillLvl&); // keeps the running cooldown
 
     // Null when the table has no such row.
-    const stMagicBase* magicbase() const; // of level 1 while it is at 0
+    const stMagicBase* magicbase() const; // the row of level 1 while the skill is at level 0
     const stMagicBase* nextMagicBase() const;
 
     bool isCanExpUp() const; // it has a next level, and lacks experience for it
@@ -19,7 +19,7 @@ struct Skill : stSkillLvl {
 
     void SetColdTime(Milliseconds); // never shortens a running cooldown
     bool isColdIng() const { return coldTimeLeft() > 0ms; }
-    Milliseconds coldTimeLeft() const; // 0 when it is ready
+    Milliseconds coldTimeLeft() const;
     Milliseconds m_nStartTime{}, m_nColdTime{};
 };
 

@@ -13,21 +13,21 @@ struct HeldSkills {
     std::map<int, Skill> held;
 };
 
-// The skills of the player and its hero. Remember one by its id: a new list from the server replaces them all.
+// The skills of the player and his hero. Keep a skill's id, not a pointer: a new list from the server replaces all skills.
 class Skills : Told<HeldSkills>, public One<Skills, Lifetime::role> {
 public:
     static void listenToServer();
     Skills();
 
-    const Skill* find(int id) const; // null when it isn't held; a skill of level 0 is held
+    const Skill* find(int id) const; // null if it isn't held; a held skill may have level 0
     const std::map<int, Skill>& all() const { return held; }
 
     static constexpr int everySkill = 0;
     Signal<int /*skill, or everySkill*/> changed;
-    // Not emitted for a login's list. Skills learnt while the connection was lost are emitted when the player is back on the map.
+    // Not emitted for the skills that the server lists at a login.
     Signal<int /*skill*/, std::optional<int> /*the ring row requested for it*/> learnt;
-    Signal<int /*skill*/, int /*level*/> risen; // not from 0 to 1
-    Signal<> cooling;                           // cooldowns have begun
+    Signal<int /*skill*/, int /*level*/> risen; // not when a skill leaves level 0
+    Signal<> cooling;
 
 private:
     void replaceAll(const std::vector<stSkillLvl>&);
@@ -37,7 +37,7 @@ private:
     void startCooldowns(const AvatarMagicCold&);
     void takeSwitches(const stSkillSetCmd&);
 
-    std::set<int> known; // the player's skills: listed at a login, or learnt later
+    std::set<int> known; // listed at a login, or already reported by `learnt`
     Scope scope;
 };
 

@@ -80,7 +80,7 @@ TEST_F(TheSkills, NewSkillsAskForRowsOfTheirOwn) {
     for (const stShortCuts& slot : {skillOn(0, 1001), skillOn(1, 1001), itemOn(2, potion)}) fill(slot);
     for (const int notForTheRing : {1006, 2002, 5001}) tell(notForTheRing);
     tell(1002);
-    tell(1003); // the first row isn't confirmed yet
+    tell(1003); // the server hasn't confirmed row 2 yet
     EXPECT_THAT(rowsAskedFor(), ElementsAre(2, 3));
     EXPECT_EQ(ring.at(2), (Slot{Slot::item, potion}));
 
@@ -113,7 +113,7 @@ TEST_F(TheSkills, RowsOutlastANewListButNotARelogin) {
     hold({1001, 1002});
     EXPECT_EQ(ring.at(0), (Slot{Slot::skill, 1001}));
 
-    tell(1003); // its reply is lost with the connection
+    tell(1003); // the reply to its request for a row is lost with the connection
     TestMap::relogin();
     EXPECT_THAT(skills.all(), IsEmpty());
     hold({1001});

@@ -14,7 +14,7 @@ using namespace skillIds;
 
 void toggleStance(int skill, bool on);
 
-// The stances that were chosen while the connection was lost. They wait until the server has sent the buffs again.
+// The stances that were chosen while the connection was lost. They are cast after the server has sent the buffs again.
 struct ChosenStances : Scope, One<ChosenStances, Lifetime::role> {
     ChosenStances() {
         listen(Session::getme().progressChanged, [this](Progress now) {
@@ -27,7 +27,7 @@ struct ChosenStances : Scope, One<ChosenStances, Lifetime::role> {
     std::map<int, bool> chosen;
 };
 
-// Casting a stance on oneself turns it on or off; the player has its buff while it is on.
+// A stance is a skill that each cast turns on or off. The player has its buff while it is on.
 void toggleStance(int skill, bool on) {
     if (!TcpSock::getme().isOpen()) {
         ChosenStances::getme().chosen[skill] = on;

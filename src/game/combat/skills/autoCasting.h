@@ -2,8 +2,8 @@
 
 namespace combat {
 
-// Switches a skill's automatic casting, in the settings and, if the server repeats the skill, on the server. A skill without such
-// a switch is ignored. Of the two summons one is always on: naming one chooses it, whatever `on` says.
+// Switches a skill's automatic casting. Ignores a skill without such a switch. For a summon `on` is ignored: the given summon is
+// switched on, and the other one off.
 void switchMagic(int skill, bool on);
 
 // Switches on the automatic casting of a new skill, except for the fire wall and the poison.

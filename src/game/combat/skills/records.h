@@ -5,10 +5,10 @@
 struct stSkillLvl {
     i32 skillid;
     i32 level; // 0: listed for the player, but not learnt yet
-    i32 dwexp; // towards the next level; of a joint attack, its gauge
+    i32 dwexp; // towards the next level; for a joint attack, its gauge
     bool boLocked, boLockChange;
     bool boContinuousCasting, boContinuousCastChange;
-    bool isopen; // for a skill that can be switched: it is on
+    bool isopen; // the skill can be switched, and is on
 };
 static_assert(wire::size<stSkillLvl> == 17);
 
@@ -25,7 +25,7 @@ struct AvatarSkillAddDecoder {
 };
 static_assert(wire::length<AvatarSkillAddDecoder> == 25);
 
-// Follows a cast. Both times are milliseconds; a negative one starts nothing.
+// Follows a cast. Both times are milliseconds; a negative time starts no cooldown.
 struct AvatarMagicCold {
     static constexpr MsgId value{2, 166};
     i32 dwMagicId;
@@ -46,7 +46,7 @@ static_assert(wire::length<stSkillSetCmd> == 14);
 struct stShortCuts {
     enum Kind : i32 { SHORTCUTS_ITEM, SHORTCUTS_MAGIC };
     enum Result : i8 { SETSHORTCUTS_SUCCESS, SETSHORTCUTS_NOSET, SETSHORTCUTS_NODEL };
-    Id64 i64Id; // of the skill, or the item's base id
+    Id64 i64Id; // the skill's id, or the item's base id
     Kind emShortCuts;
     i8 btShortCuts;
     i8 btRow; // the slot, from 0

@@ -4,10 +4,10 @@
 
 namespace combat {
 
-// Shakes the world for a moment. A new shake replaces the one that runs.
+// Shakes the picture of the map for a moment.
 class EarthQuake : public One<EarthQuake, Lifetime::map> {
 public:
-    void start(int intensity = 50, Milliseconds duration = 250ms); // the intensity in stage points
+    void start(int intensity = 50, Milliseconds duration = 250ms); // `intensity`: the largest offset, in stage points
 
 private:
     Timer steps;

@@ -14,7 +14,7 @@ namespace combat {
 namespace {
 
 constexpr int linkMagic = 9999;
-constexpr int startedByBurst = -1; // the ground id of all effects that a burst has started
+constexpr int startedByBurst = -1; // the `groundId` of ground effects that a burst has started
 constexpr float launchAbove = 60, groundAlpha = 0.8f;
 constexpr Milliseconds repeatWindow = 200ms, longestLoop = 50s;
 
@@ -64,7 +64,7 @@ MagicManager::MagicManager() {
     scope.listen(MapLoader::getme().sameMapAgain, [this](const auto&) { all.clear(); }); // the server sends them again
 }
 
-// Of equal effects that start together only the first shows. Those of the main player, of a boss and of a caster out of sight always show.
+// Other players' and common monsters' magic of the same kind shows only once within `repeatWindow`.
 bool MagicManager::isRepeat(const Launch& launch) {
     const Milliseconds now = Clock::getme().now();
     const auto [last, isFirst] = lastStarted.try_emplace(launch.magic, now);
@@ -74,7 +74,7 @@ bool MagicManager::isRepeat(const Launch& launch) {
     return false;
 }
 
-// `expanding` lists the magics that have led to this one, so that magics that lead to each other don't repeat forever.
+// `expanding` lists the magics that have led to this one, and prevents an endless recursion.
 void MagicManager::expand(Launch launch, std::vector<int> expanding) {
     if (launch.magic == 0 || isRepeat(launch)) return;
     CreatureManager& creatures = CreatureManager::getme();
@@ -103,7 +103,7 @@ void MagicManager::expand(Launch launch, std::vector<int> expanding) {
 }
 
 void MagicManager::CreateLockMagic(const Launch& launch) {
-    CreatureManager::getme().Get(launch.target); // creates the target if its record still waits
+    CreatureManager::getme().Get(launch.target); // creates the target if it has just come into sight
     start(std::make_unique<stMagicInfo>(launch, centreOfCell(launch.targetCell), pictures), stMagicInfo::TYPE_LOCK,
           MapView::getme().spellsAbove);
 }

@@ -7,19 +7,19 @@
 
 namespace combat {
 
-// Plays every spell effect that is not part of a creature's own figure: projectiles, bursts, links and what lies on the ground.
+// Plays the spell effects that are not part of a creature's figure.
 class MagicManager : public One<MagicManager, Lifetime::map> {
 public:
     static void listenToServer();
     MagicManager();
 
-    // Shows nothing for a magic that `MagicInfo` has no flight or burst for.
+    // Shows nothing if `MagicInfo` lists neither a flight nor a burst for the magic.
     void CreateMagic(const Launch& launch) { expand(launch, {}); }
     void CreateLockMagic(const Launch&);
     void CreateGroundMagic(int magic, MapCell, Milliseconds lifetime, int groundId); // lifetime 0: one loop of its pictures
     void endGroundMagic(int groundId);
 
-    std::span<const std::unique_ptr<stMagicInfo>> effects() const { return all; } // the oldest first
+    std::span<const std::unique_ptr<stMagicInfo>> effects() const { return all; }
 
 private:
     void expand(Launch, std::vector<int> expanding);
@@ -29,7 +29,7 @@ private:
 
     SpellPictures pictures;
     std::vector<std::unique_ptr<stMagicInfo>> all;
-    std::unordered_map<int, Milliseconds> lastStarted; // by magic
+    std::unordered_map<int, Milliseconds> lastStarted;
     Scope scope;
 };
 

@@ -6,7 +6,7 @@
 
 namespace combat {
 
-// The pictures of one stage of a spell. Their names are looked up once, when the pack has been loaded.
+// The pictures of one stage of a spell.
 class SpellClip {
 public:
     SpellClip(int pack, std::string prefix);
@@ -20,11 +20,11 @@ private:
     TextureRef none;
 };
 
-// All clips that were requested on this map. References to them stay valid.
+// The clips that were requested on this map. References to them stay valid.
 class SpellPictures {
 public:
     static constexpr int anyDirection = -1;
-    SpellClip& clip(int pack, std::string_view stage, int direction = anyDirection); // `stage` is a literal, such as "fly_"
+    SpellClip& clip(int pack, std::string_view stage, int direction = anyDirection); // `stage` must be a literal
 
 private:
     std::map<std::tuple<int, std::string_view, int>, SpellClip> clips;

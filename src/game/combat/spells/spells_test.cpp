@@ -20,7 +20,7 @@ struct Spells : testing::Test, TestBattle {
     }
     static auto effects() { return MagicManager::getme().effects(); }
 
-    // The stages of the first effect until it ends, each with its milliseconds.
+    // The stages of the first effect until it ends, each with its duration in milliseconds.
     std::string course() {
         constexpr const char* names[] = {"fly", "burst", "link", "appear", "last", "vanish", "hold"};
         std::string all;

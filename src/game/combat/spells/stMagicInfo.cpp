@@ -21,7 +21,7 @@ bool isArched(int magic) { return magic >= 21000 && magic <= 21100; }
 bool fliesStraightAhead(int magic) { return magic == 1019 || magic == 1065; }
 
 struct StageRow {
-    std::string_view pictures; // what their names begin with
+    std::string_view pictures; // the prefix of their names
     stMagicInfo::Stage next;
 };
 // By stage.
@@ -120,7 +120,7 @@ void stMagicInfo::playSound(const MagicStageRow& row, std::string_view moment) {
 }
 
 void stMagicInfo::Update(Milliseconds now) {
-    if (current == TYPE_FINISH || now < created + launch.delay) return; // until then it has no picture
+    if (current == TYPE_FINISH || now < created + launch.delay) return;
     if (now - frameBegan >= Milliseconds{plan.interval}) nextFrame(now);
     move(now);
     draw();
@@ -183,7 +183,7 @@ void stMagicInfo::fly(Milliseconds now) {
     const bool touches = target && std::abs(way.x) < CELL_HEIGHT && std::abs(way.y) < CELL_HEIGHT;
     if (touches || squared(way) > nearest) enter(TYPE_BOMB);
     else nearest = squared(way);
-    arch(); // even if the burst has just begun, since it keeps this tilt
+    arch(); // the burst of an arched spell is turned too
 }
 
 void stMagicInfo::arch() {
@@ -213,7 +213,7 @@ void stMagicInfo::draw() {
         image.setScale(1, lengthOf(targetPoint - shownAt) / (image.height() - linkEnds));
 }
 
-// The last picture stays while the next is missing, and through the final hold.
+// Keeps the previous picture while the next one is missing.
 void stMagicInfo::drawPicture(Image& shown, SpellClip* clip) const {
     shown.setPosition(shownAt - Point{0, isArched(launch.magic) ? archAbove : 0});
     if (!clip) return;

@@ -15,16 +15,15 @@ namespace combat {
 struct Launch {
     int magic = 0;
     CreatureId source = 0, target = 0;
-    MapCell targetCell; // where it goes when the target is not in sight
+    MapCell targetCell; // the goal while the target is not in sight
     Point start;        // in map pixels
     int direction = 0;  // the caster's
     Milliseconds delay{};
     Milliseconds loopsFor{}; // how long a burst or a link is repeated
 };
 
-// One spell effect on the map. It runs through one of three chains of stages, and skips those that `MagicInfo` doesn't list for its magic:
-//
-//     flight, burst        link        appearing, lasting, vanishing, holding
+// One spell effect on the map: a flight and its burst, a link, or an effect on the ground. It skips the stages that `MagicInfo`
+// doesn't list for its magic.
 class stMagicInfo {
 public:
     enum Stage {
@@ -45,15 +44,14 @@ public:
 
     Stage stage() const { return current; }
     const Launch launch;
-    Image image; // its manager puts it on a layer
+    Image image; // `MagicManager` puts it on a layer
 
     std::optional<int> groundId; // only for an effect that lies on a cell
-    Milliseconds lifetime{};     // of its lasting stage, from its creation
-    // True once, when its burst has reached the frame that starts a ground effect.
+    Milliseconds lifetime{};     // `TYPE_GROUND_LAST` ends when the effect is older than this
+    // True once, when the burst has reached the frame that starts a ground effect.
     bool takeGroundWish() { return std::exchange(wantsGround, false); }
 
 private:
-    // What the table says of a stage.
     struct Plan {
         int frames = 0, interval = 0;
         bool additive = false;
@@ -82,13 +80,13 @@ private:
     int frame = 0;
     Milliseconds frameBegan;
     SpellClip *upperClip = nullptr, *lowerClip = nullptr;
-    Image lower; // of a burst that shows below the creatures
+    Image lower; // the part of a burst that is drawn below the creatures
     bool wantsGround = false;
 
     Point targetPoint, reached, shownAt;
     float heading = 0;                                 // radians, clockwise from up
-    float turn = 0;                                    // of the picture
-    float nearest = std::numeric_limits<float>::max(); // the least squared distance to the target so far
+    float turn = 0;                                    // the picture's rotation
+    float nearest = std::numeric_limits<float>::max(); // the smallest squared distance to the target until now
     std::optional<Milliseconds> movedAt, firstFrameAt;
     std::optional<Q8Sound> flightSound;
 };

@@ -5,7 +5,7 @@
 
 namespace combat {
 
-// Icons under the main player's health bar: the buffs of passive skills that last for a limited time, at most the four oldest. Needs the map's scene.
+// Icons under the main player's health bar: the temporary buffs of passive skills, at most the four oldest. Needs a `WorldScene`.
 class BuffImage final : public DisplayObject, public One<BuffImage, Lifetime::map> {
 public:
     BuffImage();

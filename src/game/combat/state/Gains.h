@@ -9,10 +9,10 @@
 namespace combat {
 
 struct Gain {
-    // Except for `item`, the value is the index of its pattern in the text section "incomeMsg".
+    // The values, except `item`, are indices in the text section "incomeMsg".
     enum Kind { item, gold = 2, boundGold, experience, innerPowerExperience, reportedExperience, heroExperience };
     Kind kind;
-    i64 amount; // of an item: its base id. Spent gold is a gain below 0
+    i64 amount; // for an `item` its base id; negative for spent gold
 
     std::string incomeLine() const; // as mark-up; empty while the settings hide such lines
     bool operator==(const Gain&) const = default;
@@ -25,7 +25,7 @@ struct LevelChange {
     bool isUp() const { return before < now; }
 };
 
-// What the player wins, as it happens. `MainPlayer` holds the new values already.
+// What the player gains. `MainPlayer` already has the new values when a signal is emitted.
 struct Gains : One<Gains, Lifetime::role> {
     Signal<const Gain&> gained;
     Signal<const LevelChange&> levelChanged; // not for the level that the server sends at a login

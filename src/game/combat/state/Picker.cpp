@@ -12,7 +12,7 @@ namespace combat {
 
 namespace {
 constexpr Milliseconds passedOverFor = 20s;
-constexpr int fullBagText = 3; // the number of a text in the section "bossTreasure"
+constexpr int fullBagText = 3;
 }
 
 Picker::Picker() {
@@ -37,20 +37,20 @@ void Picker::pickUp(const items::stMapItem& item) {
 }
 
 void Picker::hear(const AvatarPickItemEndecoder& m) {
-    // The other codes say nothing about the item. Perhaps the character's last step hasn't reached the server yet.
+    // Other results leave the request open: perhaps the server hasn't received the character's last step yet.
     if (m.btErrorCode < m.PICK_SUCCESS || m.btErrorCode > m.PICK_NOBAG) return;
     const auto request = asked.extract(m.i64Id);
     items::GroundItems& ground = items::GroundItems::getme();
     switch (m.btErrorCode) {
     case AvatarPickItemEndecoder::PICK_SUCCESS:
         refused = false;
-        // Bound gold is reported elsewhere, with the amount.
+        // `stCretBindGoldChangeCmd` reports bound gold, with the amount.
         if (request && request.mapped().baseId != items::BINGGOLD_ID)
             Gains::getme().gained({Gain::item, request.mapped().baseId});
         return;
     case AvatarPickItemEndecoder::PICK_NOOWNER:
         notice("物品不是你的!");
-        for (const items::stMapItem& item : ground.all()) // this answer need not name the cell
+        for (const items::stMapItem& item : ground.all()) // this answer may lack the cell
             if (item.i64Id == m.i64Id) return ground.postponePick(item.cell, item.i64Id, passedOverFor);
         return;
     case AvatarPickItemEndecoder::PICK_NOITEM: return ground.remove({m.wX, m.wY}, m.i64Id);

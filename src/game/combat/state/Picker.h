@@ -8,23 +8,23 @@
 
 namespace combat {
 
-// Asks the server for ground items, and acts on its answers.
+// Asks the server for ground items, and handles its answers.
 class Picker : public One<Picker, Lifetime::role> {
 public:
     Picker();
 
     void pickUp(const items::stMapItem&);
 
-    bool m_boAutoPickError() const; // the bag is full, by our count or by the server's last answer
+    bool m_boAutoPickError() const; // the bag is full, by the client's count or by the server's last answer
     void forgetRefusal() { refused = false; }
-    bool isAskedInVain(const items::stMapItem&) const; // several requests for it had no result: automatic play skips it
+    bool isAskedInVain(const items::stMapItem&) const; // several requests for it had no result, so automatic play skips it
 
 private:
     void hear(const AvatarPickItemEndecoder&);
 
     struct Request {
-        int baseId = 0; // kept here, since the item has left the ground when its answer comes
-        int tries = 0;  // without an answer, or with one that says nothing about the item
+        int baseId = 0; // kept here, because the item has left the ground when the answer comes
+        int tries = 0;
         Milliseconds passedOverUntil{};
     };
     std::unordered_map<Id64, Request> asked;

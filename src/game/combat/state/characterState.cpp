@@ -27,8 +27,6 @@ void setInnerPower(Player& player, i32 most, i32 spent) {
     player.NeigongChange(int(std::clamp<i64>(i64{most} - spent, 0, std::max(most, 0))), most);
 }
 
-// The player's values
-
 void onBaseValues(MainPlayer& player, const AvatarBaseAbilityDecoder& m) {
     player.m_dwGold = u32(m.dwGold);
     player.m_dwBindGold = m.dwBindGold;
@@ -93,7 +91,7 @@ void onBuff(MainPlayer& player, const AvatorNextHitEffectDecoder& m) {
         held->second.nBuffStartTime = now;
         held->second.nBuffResidue = m.nValue;
     } else {
-        return; // `nextHit` isn't needed: each attack chooses its effect from the buffs.
+        return; // `m.nextHit` isn't needed: each attack chooses its effect from the buffs.
     }
     player.buffsChanged();
 }
@@ -110,19 +108,17 @@ void onBoundGold(MainPlayer& player, const stCretBindGoldChangeCmd& m) {
     if (m.nChanged > 0) tellGain(Gain::boundGold, m.nChanged);
 }
 
-// Anybody's values
-
 void playOn(const BaseCreature& creature, int effect) {
     if (MapView::live())
         MagicManager::getme().CreateMagic(
             {.magic = effect, .source = creature.id(), .target = creature.id(), .start = creature.drawPoint()});
 }
 
-// Handled immediately, even while a map loads: it must stay in order with the messages about experience.
+// Handled even while a map loads, like the messages about experience.
 void onOwnLevel(MainPlayer& player, const GradeUpDecoder& m) {
     if (m.dwTempId != player.id()) return;
     const LevelChange change{player.level(), int(m.dwLevel), m.LevelUpTime};
-    changeBaseValues(player, [&](auto& values) { // first, so that `baseability` never has the new level with the old experience
+    changeBaseValues(player, [&](auto& values) { // first, or listeners would see the new level with the old experience
         values.dwLevel = change.now;
         values.i64NowExp = m.i64LeftExp;
         values.i64MaxExp = m.i64MaxExp;

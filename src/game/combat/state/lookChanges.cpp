@@ -13,7 +13,7 @@ template <auto field, class Value> void readInto(wire::Reader& from, CreatureFea
     look.*field = std::remove_reference_t<decltype(look.*field)>(from.next<Value>());
 }
 
-// Tags are numbered from 1. Each of the next two lists continues this one.
+// The tags 1 to 6. `creatureTags` and `playerTags` both begin at 7.
 constexpr Tag sharedTags[] = {
     readInto<&CreatureFeature::btCretType, i8>, readInto<&CreatureFeature::Feature, stSimpleFeature>,
     readInto<&CreatureFeature::nTitleId, u16>,  readInto<&CreatureFeature::btBattleCamp, i8>,
@@ -41,7 +41,6 @@ Tag findTag(std::size_t number, std::span<const Tag> own) {
 
 enum class AtUnknownTag { stop, skipIt };
 
-// Uses `featureChanged`, as an enter-sight record does, so that all that depends on a look is updated.
 void applyTags(BaseCreature& creature, const auto& m, std::span<const Tag> own, AtUnknownTag atUnknown) {
     CreatureFeature look = creature.toldFeature();
     wire::Reader from{m.tags};

@@ -2,8 +2,6 @@
 
 #include "game/creatures/records.h"
 
-// What the server says of the player's character between two logins, and of changes in anybody's looks.
-
 // Values
 
 struct AvatorAbilityDecoder {
@@ -24,7 +22,7 @@ static_assert(wire::length<stCretGetAbility> == 236);
 
 struct ExperienceUpDecoder {
     static constexpr MsgId value{2, 55};
-    static constexpr i8 ofHero = 1, onlyReported = 2; // as `nType`; any other is the main player's
+    static constexpr i8 ofHero = 1, onlyReported = 2; // values of `nType`; with any other, the experience is the main player's
     i64 i64Exp, dwAdd;
     i8 nType;
 };
@@ -55,7 +53,7 @@ struct AvatorNextHitEffectDecoder {
     enum Action : i8 { nextHit, added, removed, refreshed };
     i32 dwMagicID;
     Action btBuffOrAction;
-    u32 dwTime; // seconds; 0 when it is added: it has no end
+    u32 dwTime; // seconds; a buff that is `added` with 0 has no end
     i8 btLevel;
     i32 nValue;
 };
@@ -160,12 +158,12 @@ static_assert(wire::length<stCretChuanNeiGongAddExp> == 12);
 
 // Looks
 
-// What has changed in a creature's looks. Each entry is a tag and a value whose length the tag gives.
+// What has changed in a creature's looks: pairs of a tag and a value, whose length depends on the tag.
 struct AvaterIconDecoder {
     static constexpr MsgId value{2, 40};
     CreatureId dwTmpId;
     i8 crettype;
-    i32 dwCount; // bytes
+    i32 dwCount; // the length of `tags` in bytes
     Rest<u8> tags;
 };
 static_assert(wire::length<AvaterIconDecoder> == 17);
@@ -181,12 +179,12 @@ struct PlayerIconDecoder {
 static_assert(wire::length<PlayerIconDecoder> == 17);
 
 struct stCretFeatureEXItem {
-    static constexpr u32 treasureBox = 88; // as `dwbaseId`
+    static constexpr u32 treasureBox = 88; // the `dwbaseId` of a treasure box
     u32 dwbaseId, dwCount;
     u32 dwTmpTime; // seconds left
 };
 
-// What a creature carries so that all players see it.
+// What a creature carries visibly.
 struct stCretFeatureEx {
     static constexpr MsgId value{2, 4};
     CreatureId dwTmpId;
@@ -211,7 +209,7 @@ struct stTipMsg {
     static constexpr MsgId value{2, 136};
     i32 posx, posy;
     u32 nSize;
-    Rest<u8> text; // three fields with backticks between them: a dialog, a NoticePlace, the text
+    Rest<u8> text; // three fields, separated by backticks: a dialog, a `NoticePlace`, the text
 };
 static_assert(wire::length<stTipMsg> == 20);
 

@@ -25,7 +25,7 @@ void onPlacedNotice(const stTipMsg& m) {
     else setServerGlobalStringMsg(parts[2], place, {float(m.posx), float(m.posy)});
 }
 
-// Who carries a treasure box. It is kept, since the map may not be drawn yet.
+// The carrier of a treasure box. It is stored because the map may not be drawn yet.
 struct CarriedTreasure : Scope, One<CarriedTreasure, Lifetime::map> {
     CarriedTreasure() {
         listen(MapLoader::getme().drawn, [this] { show(); });
@@ -38,7 +38,7 @@ struct CarriedTreasure : Scope, One<CarriedTreasure, Lifetime::map> {
     Milliseconds endsAt{};
 };
 
-// One box shows at a time, and any record without a box removes it.
+// A message without a treasure box removes the one that is shown.
 void onCarried(const stCretFeatureEx& m) {
     stCretFeatureEXItem box{};
     for (const stCretFeatureEXItem& item : m.FeatureExArr)

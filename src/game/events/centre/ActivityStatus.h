@@ -5,8 +5,8 @@
 
 namespace events {
 
-// How a row of the activity centre shows a daily task or a material dungeon: by a button, or by a text in its place.
-// `told` is the server's entry and `listed` the string table's. A required level or day that has no number is always reached.
+// What a row of the activity centre shows for a daily task or a material dungeon: either a button or a text. `told` is the
+// server's entry, `listed` the string table's.
 struct ActivityStatus {
     std::string button, words;
     Ink ink{};

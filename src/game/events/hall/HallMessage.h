@@ -7,10 +7,8 @@
 
 namespace events {
 
-// A message to the reward hall. Its parts are separated by "+": the code, fixed fields, states, and then perhaps lists of awards.
-// The lists begin at the first element that has both a "-" and a "=". Here "1-200=5=1" means: for day 1, five bound items of id 200.
-//
-//     4+3+2+0+1+1-200=5=1+2-617=1=0-25=2=1
+// A message to the reward hall. "+" separates its parts: the code, fixed fields, states, and then perhaps lists of awards. The
+// list "1-200=5=1" means: for day 1, five bound items of id 200.
 class HallMessage {
 public:
     explicit HallMessage(Fields<'+'>);
@@ -24,7 +22,7 @@ public:
         items::Rewards rewards;
     };
     bool hasAwards() const { return firstAward < elements.size(); }
-    std::vector<AwardList> awards(char behindHead) const; // in the message's order
+    std::vector<AwardList> awards(char behindHead) const; // `behindHead` is the sign after the head: '-' or '='
     std::map<int, items::Rewards> awardsByHead(char behindHead) const;
 
 private:

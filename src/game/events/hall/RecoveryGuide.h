@@ -5,13 +5,13 @@
 
 namespace events {
 
-// Reminds the player, once, of resources that can be recovered: ten minutes after the reward hall was first open with that hint.
+// Ten minutes after the reward hall was open with a hint about resources to recover, starts a guide that leads to them.
 class RecoveryGuide : public One<RecoveryGuide, Lifetime::role> {
 public:
     static constexpr int guide = 68;
     RecoveryGuide();
 
-    static bool ZyZhydshow(); // there is a hint about the recovery, whatever its state
+    static bool ZyZhydshow(); // there is a hint about the recovery
     void noteOpenHall();      // the hall calls it when it is created, and at each change of its hints
 
 private:

@@ -11,7 +11,7 @@ namespace items {
 
 namespace {
 
-// How many cells from the player an item may lie, on either axis.
+// Distances from the player, in cells. The client forgets items that are farther away.
 constexpr int reachOfNews = 10, reachAfterJump = 9, reachOfCleanup = 12;
 constexpr Milliseconds cleanupInterval = 60s;
 
@@ -68,7 +68,7 @@ bool stMapItem::isCanAutoPick() const { return nextpicktime <= Clock::getme().no
 
 void GroundItems::listenToServer() { GroundMessages::getme(); }
 
-// After a re-login the server sends what lies there now, but not what has disappeared meanwhile.
+// After a re-login, the server sends all items that lie there now.
 GroundItems::GroundItems() {
     scope.listen(MapLoader::getme().sameMapAgain, [this](const auto&) {
         for (const stMapItem& item : all()) removing(item);

@@ -13,7 +13,7 @@
 
 namespace items {
 
-// The kinds of item that the settings let the player pick up automatically.
+// The settings for automatic picking-up. `none`: the item isn't picked up.
 enum class PickClass { none, equipment, other, drug, gold };
 PickClass pickClassOf(const stItemBase*, const stUserSettingsEndecoder&); // none for a null row
 
@@ -23,14 +23,13 @@ struct stMapItem {
     Id64 i64Id;
     int nID = 0; // the base id
     int nCount = 0;
-    Milliseconds nextpicktime{}; // on the client's clock: it may be picked up from then on
+    Milliseconds nextpicktime{}; // when it may be picked up, on the client's clock
 
-    std::string szname() const;  // its label; empty for an unknown base id
-    PickClass pickClass() const; // by the settings as they are now
-    bool isCanAutoPick() const;  // its waiting time is over, and the settings pick up its class
+    std::string szname() const;  // empty for an unknown base id
+    PickClass pickClass() const; // by the current settings
+    bool isCanAutoPick() const;
 };
 
-// The items on the ground around the player.
 class GroundItems : public One<GroundItems, Lifetime::map> {
 public:
     static void listenToServer();
@@ -47,7 +46,7 @@ public:
     void remove(MapCell, Id64);
     void postponePick(MapCell, Id64, Milliseconds fromNow);
     void forgetAfterJump(MapCell landing);
-    void CheckMapItem(); // forgets what the player has left far behind, once a minute at most
+    void CheckMapItem(); // forgets items far from the player, once a minute at most
 
 private:
     using Key = std::tuple<int, int, Id64>;

@@ -7,7 +7,7 @@
 
 namespace items {
 
-// The icons and names of the ground items, in the map's two layers for them. Between messages it does no work.
+// Shows the icons and names of the items on the ground.
 class GroundView : public One<GroundView, Lifetime::map> {
 public:
     GroundView();

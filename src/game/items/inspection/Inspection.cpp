@@ -38,7 +38,7 @@ Inspection::Inspection() {
 void Inspection::requestOtherInfo(const std::string& playerName, int heroJob, Origin origin) {
     if (playerName.empty()) return;
     const GetOtherPlayerInfoEncoder inquiry{.btType = i8(heroJob), .szName = playerName, .clientFlag = origin};
-    if (origin != Origin::REQUEST_ORIGIN_LOOK) return ask(inquiry); // the other origins are screens that show the player's figure
+    if (origin != Origin::REQUEST_ORIGIN_LOOK) return ask(inquiry); // `ask` sends it again if the connection is lost
     lookRequested();
     order(inquiry);
 }

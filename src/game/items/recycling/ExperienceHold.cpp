@@ -34,7 +34,7 @@ bool ExperienceHold::fillStep() {
     Bar next = bar;
     const i64 goal = levelsWon.empty() ? trueBar().value : next.maximum;
     if (next.value < goal) {
-        const double rest = double(goal) - double(next.value); // as double, since the server may send any number
+        const double rest = double(goal) - double(next.value); // as double, so that extreme numbers can't overflow
         if (addValue == 0) addValue = 100 * std::max<i64>(1, i64(rest / 500));
         next.value = rest <= double(addValue) ? goal : next.value + addValue;
     } else if (!levelsWon.empty()) {

@@ -39,7 +39,6 @@ Candidates Recycling::checkCollectItems() {
     return found;
 }
 
-// The hint for a full bag can be acknowledged only once.
 void Recycling::acknowledgeHint() {
     if (!hintShows || (wasSeen && isNearlyFull)) return;
     wasSeen = true;
@@ -51,7 +50,6 @@ void Recycling::showHint(bool shows) {
     if (std::exchange(hintShows, shows) != shows) hintChanged();
 }
 
-// `ids` may repeat items that are queued already.
 bool Recycling::recycle(std::span<const Id64> ids) {
     std::vector<Id64> added{ids.begin(), ids.end()};
     std::erase_if(added, [this](const Id64& id) { return std::ranges::count(recycleIds, id) > 0; });
@@ -71,7 +69,7 @@ bool Recycling::sendBatch(std::size_t most) {
     ExperienceHold::getme().begin();
     batches = scope.every(batchInterval + 1ms, [this] {
         if (recycleIds.empty()) batches.stop();
-        else sendBatch(laterBatch); // while the connection is lost, it is tried again
+        else sendBatch(laterBatch); // repeated while the connection is lost
     });
     return true;
 }

@@ -16,7 +16,7 @@ bool coversDay(const std::string& configured, int day) {
     return configured.ends_with('-') ? day <= number : configured.ends_with('+') ? day > number : day == number;
 }
 
-// Of the two slots for rings or bracelets, only the left one is compared.
+// Compares a ring or a bracelet only with the one on the player's left hand.
 bool playerNeeds(const stItem& item) {
     const Wearer player = Wearer::player();
     return player.suits(item.row()) && player.slot(item.row().subtype).isBeatenBy(item.getEquipScore(player.job));

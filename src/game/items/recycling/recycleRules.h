@@ -6,7 +6,7 @@
 // Which equipment is offered for recycling, and under which button.
 namespace items {
 
-// "lv&50<=" selects equipment up to wear level 50 that requires no rebirths. With another word than "lv", the number means required rebirths.
+// "lv&50<=" selects equipment up to wear level 50 that requires no rebirths. "zs&1" selects equipment that requires one rebirth.
 class RecycleRule {
 public:
     explicit RecycleRule(std::string_view configured);
@@ -17,14 +17,15 @@ public:
 
 private:
     bool byLevel = false;
-    i64 least = 1, most = 0; // matches nothing if a number can't be read
+    i64 least = 1, most = 0; // this default matches nothing
     std::string range, bound;
 };
 
-// The rules of the first entry that covers the day, or else of the last entry. Entries are {"day": "8-", "limits": [rule, …]}; "8-" is up to day 8.
+// The rules of the first entry that covers the day, else of the last. An entry is {"day": "8-", "limits": [rule, …]}; "8-" means
+// up to day 8.
 std::vector<RecycleRule> rulesForDay(const Json& entries, int day);
 
-bool isSpare(const stItem&); // plain equipment that neither the player nor a hero has a use for
+bool isSpare(const stItem&); // basic equipment that neither the player nor a hero needs
 
 struct Candidates {
     struct Group {
@@ -34,6 +35,6 @@ struct Candidates {
     std::vector<Group> byRule;
     Group byLevel, byRebirths;
 };
-Candidates collectCandidates(std::span<const RecycleRule>); // from the bag; the first rule that matches takes an item
+Candidates collectCandidates(std::span<const RecycleRule>); // from the bag; an item counts for the first rule that matches
 
 }

@@ -163,7 +163,7 @@ void ItemTips::perform(TipAction action, const stItem& item, int splitCount) {
     }
 }
 
-// The question carries its own item: the tip may show another by the time it is answered.
+// Keeps the item's id, because the tip may show another item when the player answers.
 void ItemTips::ask(std::string_view question, const stItem& item, void (*request)(Id64)) {
     alertdialogmanager::setAlertDialog(scope, {.content = formatText(question, item.showname()),
                                                .oneBtnName = "确定",

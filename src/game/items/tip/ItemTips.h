@@ -26,14 +26,14 @@ std::vector<TipAction> tipActionsFor(const stItem&, ContainerType); // three at 
 bool canSplit(const stItem&, ContainerType);
 bool isHeroItem(int baseId);
 
-// Does what the tip's buttons ask for. Nothing changes until the server answers.
+// Executes the tip's buttons.
 class ItemTips : public One<ItemTips, Lifetime::role> {
 public:
     void perform(TipAction, const stItem&, int splitCount = 1);
 
     // Emitted for the buttons that other features handle.
     Signal<const stItem&> offeredOnStall, takenFromGuild, donated;
-    int FIRST_MEDAL_ID = 160001; // the default until the achievements have read their list
+    int FIRST_MEDAL_ID = 160001; // a default; `MedalSequence` provides the real id
 
 private:
     void ask(std::string_view question, const stItem&, void (*request)(Id64));

@@ -10,7 +10,7 @@ namespace items {
 
 namespace {
 
-// The numbers of entries in the texts "itemTips".
+// Entries of the texts "itemTips".
 enum TipEntry {
     unbound = 0,
     bound = 1,
@@ -38,7 +38,7 @@ enum TipEntry {
 };
 const std::string& tipText(int entry) { return text("itemTips", entry); }
 
-// For entries that exist only for some items: a missing one is not logged as an error.
+// Returns an empty text, and logs no error, if there is no such entry.
 std::string textIfAny(std::string_view section, int index) {
     return BdfManager::getme().has(section, index) ? text(section, index) : "";
 }
@@ -135,7 +135,7 @@ std::string castingLines(const stItem& item) {
     return lines;
 }
 
-// Some pieces form a pair. The partner is looked for on the main player and his heroes, even if another player wears this one.
+// The partner piece is looked for on the main player and his heroes, even if another player wears `item`.
 std::string partnerLine(const stItem& item, const Wearer& wearer) {
     int slot = isWorn(item) ? item.slot() : item.row().subtype;
     if (wearer.isHero() && heroJobOf(slot) > 0) slot = (slot - EQUIP_HERO_START) % MAX_BASE_EQUIP_COUNT;

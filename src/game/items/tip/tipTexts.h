@@ -2,24 +2,24 @@
 
 #include "game/items/Wearer.h"
 
-// The texts of the item tip. All are mark-up. The tip leaves out the block of an empty text.
+// The texts of the item tip, as mark-up. An empty text isn't shown.
 namespace items {
 
 struct EquipmentTexts {
     std::string binding, position, job, sex, level;
     std::string base;
-    std::optional<std::string> casting; // set if fine casting was the last change to its properties
+    std::optional<std::string> casting; // set only for fine-cast equipment
     std::string special, runeSuit, tessaly, partner;
 };
-// `inShieldShop`: a shield's inner power is read from its row, not from the shield that the player wears.
+// `inShieldShop`: shows this shield's inner power, not that of the worn shield.
 EquipmentTexts describeEquipment(const stItem&, const Wearer&, bool inShieldShop = false);
-Wearer wearerOf(const stItem&, ContainerType); // his job decides which of the item's properties are shown
+Wearer wearerOf(const stItem&, ContainerType); // the wearer's job decides which properties are shown
 
 struct GoodsTexts {
     std::string requirement, bookJob, description;
 };
 GoodsTexts describeGoods(const stItem&);
 
-std::string describeWorth(const stItemBase&); // what recycling it and donating it to the guild bring
+std::string describeWorth(const stItemBase&); // the gains from recycling it and from donating it to the guild
 
 }

@@ -6,24 +6,24 @@
 
 namespace quests {
 
-// What an NPC says at a visit, with at most one quest option.
+// An NPC's talk at a visit, with at most one quest option.
 //
 //     <npc id="4" npcname="镇长" text="…">
 //       <quest><q qid="1" ty="0" text="…" f="questfinish(1)"><j><i id="101" co="5"/></j></q></quest>
 //     </npc>
 struct Talk {
-    static std::optional<Talk> read(std::string_view xml); // nothing for a text that is no XML
+    static std::optional<Talk> read(std::string_view xml); // null if the text isn't XML
 
     int npcId = 0;
     std::string npcname;
     std::string text;          // mark-up
-    bool isScriptTalk = false; // the server's scripts show what follows: the talk shows only if it starts or finishes a quest
+    bool isScriptTalk = false; // the server's scripts handle it, so it is shown only if it starts or finishes a quest
 
     // The first main or branch quest that the talk names.
     struct Option {
         bool isMainQuest = false;
-        std::string text;     // said in place of the talk's own
-        std::string function; // the server's, to be sent back at the hand-in
+        std::string text;     // replaces the talk's text
+        std::string function; // is sent to the server at the hand-in
         std::vector<items::TaskItem> rewards;
     };
     std::optional<Option> option;
@@ -34,9 +34,9 @@ struct Talk {
     const std::string& words() const { return option ? option->text : text; }
 };
 
-// Mark-up. An empty name gives an empty name line.
+// These return mark-up.
 std::string nameLine(std::string_view name);
-std::string speech(std::string_view name, std::string_view words); // the name line, and the words below it
+std::string speech(std::string_view name, std::string_view words);
 
 items::Rewards rewardsFor(const Talk::Option&, int job, int sex); // only known items that suit the job and sex
 

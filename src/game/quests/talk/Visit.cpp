@@ -12,7 +12,7 @@ using NpcFunction = Visit::Function;
 
 bool hasCompleted(const Caller& caller, int quest) { return caller.mainQuest == quest && caller.mainStatus == QUESTCOMPLETED; }
 
-// NPCs that do something in place of talking. Some do so only at a level, or depending on the main quest.
+// NPCs that do something instead of talking.
 struct SpecialNpc {
     int id;
     Visit visit;
@@ -43,7 +43,7 @@ const SpecialNpc specialNpcs[] = {
     {321, {.request = "Pd_baifangNpc"}},
 };
 constexpr int prestigeNpc = 164, rebirthsForPrestige = 4;
-constexpr int worshipNpc = 322; // opens its dialog and talks too
+constexpr int worshipNpc = 322; // a visit opens its dialog and also shows its talk
 
 bool meetsLimits(const Caller& caller, const stTaskNpcTalk& row) {
     return caller.level >= row.limitelvl && caller.rebirths >= row.limiteZSlvl &&

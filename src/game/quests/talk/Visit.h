@@ -6,17 +6,17 @@ struct stTaskNpcTalk;
 
 namespace quests {
 
-// The main player's values. With the NPC's talk, they decide what a visit does.
+// The main player's values that decide what a visit does.
 struct Caller {
     int level = 0, rebirths = 0;
-    int mainQuest = 0, mainStatus = 0; // quest 0: there is none
+    int mainQuest = 0, mainStatus = 0; // `mainQuest` 0: there is none
 };
 
-// What a visit to an NPC leads to. Each member that is set takes effect.
+// The effects of a visit to an NPC. Each member that is set takes effect.
 struct Visit {
     enum class TalkDialog {
         untouched,
-        refilled, // it takes the new talk if it is on screen
+        refilled, // gets the new talk, but isn't opened
         shown,
         hidden
     };
@@ -24,7 +24,7 @@ struct Visit {
 
     TalkDialog talk = TalkDialog::untouched;
     Function function = Function::none;
-    std::string_view dialog, page; // the dialog's registered name, and its page
+    std::string_view dialog, page;
     std::string_view request;
     std::string_view notice;
 

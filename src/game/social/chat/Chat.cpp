@@ -23,7 +23,7 @@ namespace {
 constexpr std::size_t mostWaitingLines = 80, allLinesLimit = 40, channelLimit = 20, stripLimit = 21;
 constexpr Milliseconds betweenLines = 32ms, betweenPlaces = 10s;
 
-// Joins the text again: it was split into fields at its backticks, which every link contains.
+// Joins the text again, which was split at its backticks.
 hud::Head wholeHead(const ScriptMsg& message) {
     std::string whole = message.code;
     for (const std::string& field : message.data) whole += '`' + field;

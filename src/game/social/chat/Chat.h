@@ -27,8 +27,7 @@ struct ChatDestination {
     bool operator==(const ChatDestination&) const = default;
 };
 
-// The received lines, and where the player's next one is sent. Lines wait in a queue and enter the histories one at a time, so
-// that no frame has to lay out more than one.
+// The chat lines that the player has received, and the destination of his next line.
 class Chat : public One<Chat, Lifetime::role> {
 public:
     static constexpr Channel allLines = Channel::CHAT_TYPE_LASTTIME;
@@ -50,15 +49,15 @@ public:
 
     // Writing
 
-    void selectTab(Channel); // with the tab `allLines`, a line is sent where the last one was
+    void selectTab(Channel); // in the tab `allLines`, the next line goes to the channel of the last one
     Channel tab() const { return selectedTab; }
     void setPrivateChat(std::string name);
-    ChatDestination destination() const;             // of the next line
-    std::optional<ChatDestination> useDestination(); // the same, and remembers its channel; a notice if the target is missing
+    ChatDestination destination() const;
+    std::optional<ChatDestination> useDestination(); // also remembers its channel; null if a private line has no target
     Signal<> destinationChanged;
 
     bool SendChat(const std::string& typed); // sends the text or runs a local command; false if it did neither
-    void sharePlace();                       // a notice tells the player if it is refused
+    void sharePlace();
 
 private:
     void receive(const ChatMessageEnDecoder&);
@@ -71,13 +70,13 @@ private:
     std::map<Channel, ChatHistory> histories;
     ChatHistory strip;
 
-    Channel selectedTab = Channel::CHAT_TYPE_REFMSG; // this first value is used until a tab is chosen, whichever the window shows
+    Channel selectedTab = Channel::CHAT_TYPE_REFMSG; // until the player selects a tab, his lines go to this channel
     Channel lastUsed = Channel::CHAT_TYPE_LASTTIME;
     std::string privateName;
     std::optional<Milliseconds> placeSharedAt;
     Scope scope;
 };
 
-void walkToSharedPlace(const SharedPlace&); // event maps can't be entered or left that way
+void walkToSharedPlace(const SharedPlace&); // refuses to lead into or out of an event map
 
 }

@@ -29,7 +29,7 @@ std::optional<SharedPlace> readPlace(std::string_view text) {
     return SharedPlace{link.number(0), link.number(1), link.number(2), link[3]};
 }
 
-// Anybody can type a voice message's text, and the service would open local files too.
+// A player can type a voice message's text by hand. Without this check, the voice service would open local files too.
 bool isPlayable(std::string_view address) {
     return isWebAddress(address) && std::ranges::all_of(address, [](char c) { return (c & 0x80) == 0; });
 }
@@ -45,7 +45,8 @@ std::optional<VoiceMessage> readVoice(std::string_view text) {
     return VoiceMessage{getRealName(words), address, Milliseconds{std::max(payload.number("time"), 0)}};
 }
 
-// Anybody can type a link by base id to colour or slant any text. So of the players' lines, only the guild's may have them.
+// Anybody can type a link with a base id, to make his text coloured or italic. So players' links of this kind work only in the
+// guild's channel.
 items::LinkKinds linkKindsOf(const ChatLine& line) {
     return line.isPlayers() && line.channel != Channel::CHAT_TYPE_CLAN ? items::LinkKinds::snapshotsOnly : items::LinkKinds::all;
 }

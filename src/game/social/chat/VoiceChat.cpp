@@ -59,7 +59,7 @@ bool VoiceChat::startRecording(const ChatDestination& destination) {
         notice(noService);
         return false;
     }
-    // The service's answer doesn't say which recording it belongs to, so the destination can't change while an answer is awaited.
+    // An answer of the service doesn't say which recording it is for. So the destination can't change while one is awaited.
     if (Clock::getme().now() >= answerDue) answersAwaited = 0;
     if (destination != recordedFor && answersAwaited > 0) {
         notice("操作频繁，请稍后再试");
@@ -88,7 +88,7 @@ void VoiceChat::cancelRecording() {
 
 void VoiceChat::deliver(const voicesdk::Recording& recording) {
     answersAwaited = std::max(answersAwaited - 1, 0);
-    if (!recordedFor) return;                      // an earlier role has recorded it
+    if (!recordedFor) return;                      // another character has recorded it
     const Window::Hearing spoken{Window::getme()}; // counts as a tap, so that the player is told if it can't be sent
     hud::sendChatMsg(voiceText({recording.text, recording.url, recording.voicetime}), recordedFor->channel, recordedFor->target);
 }
@@ -117,7 +117,7 @@ void VoiceChat::AddAutoPlayAudio(const ChatLine& line) {
 }
 
 void VoiceChat::playNextWaiting() {
-    if (!voicesdk::getme().logined()) return playbackEnded(); // a service that has logged out reports no end
+    if (!voicesdk::getme().logined()) return playbackEnded(); // after a logout, the service emits no `playend`
     if (isPlayingAudio || isRecording) return;
     for (const auto& [channel, isOn] : autoPlaySettings) {
         std::deque<std::string>& addresses = waiting[channel];

@@ -5,15 +5,14 @@
 
 namespace social {
 
-// Records and plays the chat's voice messages through `voicesdk`, and silences the game meanwhile. Without the service it can
-// do neither.
+// Records and plays the chat's voice messages through `voicesdk`, and silences the game meanwhile.
 class VoiceChat : public One<VoiceChat, Lifetime::role> {
 public:
     VoiceChat();
     ~VoiceChat();
 
-    bool startRecording(const ChatDestination&); // false if it can't; a notice says why, unless it is recording already
-    void sendRecording();                        // to the destination given at its start, once the service has recognised it
+    bool startRecording(const ChatDestination&); // false: it can't, or it is recording already
+    void sendRecording();                        // goes to `startRecording`'s destination after the service has recognised it
     void cancelRecording();
 
     void toggle(const SharedLine&); // plays a line's voice message, or stops it
@@ -31,7 +30,7 @@ private:
     bool isRecording = false;
     std::optional<ChatDestination> recordedFor;
     int answersAwaited = 0;   // recordings that the service is still working on
-    Milliseconds answerDue{}; // later than this, they count as lost
+    Milliseconds answerDue{}; // later than this, the awaited answers count as lost
 
     bool isPlayingAudio = false;
     SharedLine tappedLine;

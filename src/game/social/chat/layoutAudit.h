@@ -2,8 +2,7 @@
 
 namespace social {
 
-// Writes "uifiles.txt" into the data folder: the layouts whose atlas is missing, and the pictures of the "ui_" atlases that no
-// layout names.
+// Writes "uifiles.txt" into the data folder: the missing atlases of layouts, and the unused pictures of the "ui_" atlases.
 void auditLayouts();
 
 }

@@ -3,12 +3,12 @@
 #include "engine/component/Ink.h"
 #include "game/social/chat/ChatLine.h"
 
-// The mark-up that shows a line. A player's text is escaped here, and nowhere earlier.
+// The mark-up of a line. A player's text is escaped here, and nowhere earlier.
 namespace social {
 
 enum class LineStyle {
     window,
-    strip // the main screen's small chat area: "[VIP]" has no number, and a voice message has a short text instead of a bubble
+    strip // the main screen's small chat area
 };
 
 std::string lineMarkup(const ChatLine&, LineStyle);

@@ -41,7 +41,7 @@ void toggleTestLog() {
     tellTypist(isOn ? "测试日志开启" : "测试日志关闭");
 }
 
-// It prices every top-up at one yuan, so players' builds don't have it.
+// The charge test prices every top-up at one yuan, so players' builds don't have it.
 void toggleChargeTest() {
     if (!development::isOn) return;
     if (!SystemUtil::isAndroid()) return tellTypist("IOS请使用沙箱账号测试");
@@ -50,7 +50,7 @@ void toggleChargeTest() {
     tellTypist(isOn ? "测试充值模式开启:每次只充1元" : "测试充值模式关闭");
 }
 
-// Handles @lua+opendialog+NAME+CODE`DATA: passes the code and data to the dialog, as if the server had sent them.
+// @lua+opendialog+NAME+CODE`DATA passes the code and data to the dialog, as if the server had sent them.
 void tellDialog(const Fields<'+'>& pieces) {
     if (pieces.size() < 4 || pieces[1] != "opendialog") return;
     if (Q8Dialog* dialog = Q8UIManager::getme().creategetmeDialog(pieces[2]))

@@ -4,7 +4,7 @@
 
 namespace social {
 
-// The developers' commands, typed into the chat. Returns false for any other text, such as the server's own "@" commands.
+// The developers' commands, typed into the chat. Returns false for any other text.
 bool runLocalCommand(std::string_view typed);
 
 }
