@@ -18,7 +18,7 @@ bool wishPassesGates(const Wish& wish) {
 
 characterDialog::characterDialog() : Q8Dialog("hero") {
     for (int tab = attributesTab; tab <= fightSoulTab; ++tab) tabs.onSelect(tab, [this, tab] { processTabIndex(tab); });
-    get<Q8Panel>(631).touchable = false; // it takes touches only while a guide points at it
+    get<Q8Panel>(631).touchable = false; // `guideManager` enables it while a guide points at it
 
     MainPlayer& player = MainPlayer::getme();
     listen(player.levelTold, [this] { checkFightSoulOpen(); });
@@ -49,11 +49,10 @@ void characterDialog::landOnHint() {
 }
 
 void characterDialog::onClose() {
-    ask(*this, "shuxingxitong_huoqukeshengji", "control`13"); // has the server renew the HUD's upgrade mark
+    ask(*this, "shuxingxitong_huoqukeshengji", "control`13"); // makes the server renew the upgrade hints
     if (Q8Dialog* tip = Q8UIManager::getme().findDialog("itemshowpanel")) tip->hide();
 }
 
-// Asks the server for what a tab needs. Its page redraws itself in onShow.
 void characterDialog::processTabIndex(int tab) {
     using hints::IconTip;
     switch (tab) {
@@ -75,7 +74,7 @@ void characterDialog::checkFightSoulOpen() {
 
 void characterDialog::askForInternalForceAgain() { ask(*this, "shuxingxitong_minabandakai", answerTo("8,11")); }
 
-// Server codes that open a tab. The tab's request is sent even if the tab is still locked.
+// The functions below handle the server's codes. They request a tab's data even if the tab is locked.
 
 void characterDialog::openOnWings() {
     processTabIndex(wingsTab);

@@ -12,8 +12,7 @@
 
 namespace character {
 
-// The window of the player's own character. It has six tabs, checks whether each is open to the player, and sends its request to the server.
-// README.md lists the pages with which it can be opened.
+// The window of the player's character. It requests each tab's data from the server. README.md lists its pages.
 class characterDialog final : public Q8Dialog, public One<characterDialog> {
 public:
     characterDialog();

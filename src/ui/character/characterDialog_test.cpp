@@ -13,7 +13,7 @@
 namespace character {
 namespace {
 
-// In the sample world the wings open at level 8 and rebirth at 30, and internal force is hidden until 15. The player has level 10.
+// The player has level 10. In the sample world, the wings need level 8, internal force 15 and rebirth 30.
 struct CharacterWindow : testing::Test, items::TestItems {
     CharacterWindow() { subject = "characterDialog"; }
     static bool shows(std::string_view page) { return dialogIsShown("characterDialog", page); }
@@ -131,7 +131,6 @@ TEST_F(CharacterWindow, ATravelLinkNeedsBothLevelsButItsGateAloneOnlyTheRebirths
     EXPECT_EQ(teleports, 1);
 }
 
-// If `followTravelLink` returns false, the window with the link stays open.
 TEST_F(CharacterWindow, ATravelLinkIsRefusedWithoutALine) {
     me().setLevel(20);
     me().m_nRLevel = 1;
@@ -139,7 +138,7 @@ TEST_F(CharacterWindow, ATravelLinkIsRefusedWithoutALine) {
     EXPECT_FALSE(followTravelLink(LinkBase::character, 0));
 }
 
-// The item is a pill that increases the cultivation, which the page shows.
+// The rebirth page shows the cultivation, which some items increase.
 TEST_F(CharacterWindow, AsksAgainAfterAnItemWhoseEffectWasPerhapsLostWithTheLine) {
     me().setLevel(30);
     open({.page = "rebirth"});

@@ -14,7 +14,7 @@ void install() {
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<WingOpenDialog>("WingOpenDialog");
     dialogs.add<AttireDialog>("AttireDialog");
-    dialogs.add<otherEqinfoDialog>("otherEqinfoDialog", {.keep = true}); // it waits hidden for its reply
+    dialogs.add<otherEqinfoDialog>("otherEqinfoDialog", {.keep = true}); // while hidden, it waits for a reply: don't close it
     otherEqinfoDialog::createOnRequest();
 
     dialogs.add<characterDialog>("characterDialog", {.earlyGate = {"203", "204", "205", "206"},

@@ -12,7 +12,7 @@ void ClaimList::show(std::vector<ClaimEntry> entries, const Fill& fill) {
         if (entry.request.empty()) entry.request = rules.request;
         if (!entry.argument) entry.argument = toText(entry.key);
     }
-    std::vector<const ClaimRow*> before; // the rows on screen; `shown.clear` destroys them only at the end of the frame
+    std::vector<const ClaimRow*> before; // the rows that are still on screen
     for (const ClaimRow& row : shown)
         if (!row.hasLeftScreen) before.push_back(&row);
     const auto placeOf = [&](const ClaimEntry& entry) {

@@ -8,7 +8,7 @@
 namespace events {
 
 struct ClaimEntry {
-    int key = 0; // entries with the same state are sorted by it
+    int key = 0; // sorts the entries of the same state
     ClaimState state = ClaimState::notYet;
     items::Rewards rewards{};
     Json data{};                           // for the page's own labels
@@ -16,7 +16,7 @@ struct ClaimEntry {
     std::string request{};                 // if not empty, it replaces `Rules::request`
 };
 
-// A row of a ClaimList. Its button, marks and cells are filled before the page's `Fill` is called.
+// A row of a ClaimList. Its button and cells are filled before `Fill` is called for it.
 class ClaimRow final : public Row {
 public:
     using Row::Row;
@@ -31,9 +31,8 @@ private:
     bool hasLeftScreen = false;
 };
 
-// Rows of a text, reward cells and a button that claims or buys. Each `show` replaces all of them. While the list is on screen, an entry that
-// was listed before keeps its place, so that the player's next tap claims nothing else. If no entry was listed before, the list scrolls to
-// its top.
+// Rewards to claim or wares to buy: one row each, with a button and reward cells. `show` replaces all rows. Entries that are
+// already on screen keep their order, so that a quick second tap can't claim another reward.
 //
 //     ClaimList days{frame, {.sheet = 142, .row = 4, .button = 7, .cells = 6, .claimedMark = 125, .look = looks::kfan(),
 //                            .request = "HeQuLoginGet"}};
@@ -41,10 +40,10 @@ private:
 class ClaimList {
 public:
     struct Rules {
-        int sheet, row;                      // the rows' parent and their template
-        int button;                          // this and the next three are ids within the template
+        int sheet, row;                      // the ids of the rows' parent and of their template
+        int button;                          // the ids from here to `notYetMark` are within the template
         int cells = 0;                       // 0: the row itself holds the cells
-        int claimedMark = 0, notYetMark = 0; // 0: there is none
+        int claimedMark = 0, notYetMark = 0; // 0: none
         ClaimLook look;
         std::string request;
         ClaimOrder order = ClaimOrder::ascending;

@@ -10,11 +10,8 @@
 
 namespace events {
 
-// Four wares for a limited time, which the server replaces now and then, or when the player asks for others. It handles the server's code 8,
-// which every dialog with such a shop gets. So a dialog creates its shop only when its tab is first chosen: before, it would be filled for nothing.
-//
-//     shop.emplace(*this, MysteryShop::Controls{.timeLeft = 179, .nextWares = 210, .refresh = 208,
-//                                               .slots = {{{.name = 181, .cell = 182, .price = 184, .buy = 185}, …}}});
+// Four wares that the server replaces from time to time, or when the player taps `refresh`. Create the shop only when its tab is
+// first chosen: the dialog must ignore wares that it hasn't asked for.
 class MysteryShop final : public Page {
 public:
     struct Slot {

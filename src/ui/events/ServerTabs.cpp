@@ -11,7 +11,7 @@ ServerTabs::ServerTabs(Q8Dialog& dialog, Rules given) : dialog(dialog), rules(gi
 void ServerTabs::add(Q8TabButton& button, Tab tab) {
     if (badges && !tab.hint.empty()) badges->add(button, tab.hint);
     button.onTap([this, number = tab.number] {
-        if (!rules.pages) turnTo(number); // a Q8Tab turns its pages itself
+        if (!rules.pages) turnTo(number); // a Q8Tab switches its pages itself
         ask(entryOf(number)->tab);
     });
     entries.push_back({&button, std::move(tab)});
@@ -63,7 +63,7 @@ void ServerTabs::turnTo(int number) {
 void ServerTabs::showOnly(const Entry* wanted) {
     for (const Entry& entry : entries) {
         entry.button->setSelected(&entry == wanted);
-        if (entry.tab.panel) entry.tab.panel->hide(); // even if `wanted` has the same panel: then its list scrolls to the top
+        if (entry.tab.panel) entry.tab.panel->hide(); // also the panel of `wanted`, so that its list scrolls to the top
     }
     if (wanted && wanted->tab.panel) wanted->tab.panel->show();
 }

@@ -6,7 +6,7 @@
 
 namespace events {
 
-// An event's dialog in the whole client, with the test as the server.
+// Tests an event's dialog in the whole client. The test plays the server.
 class TestEvent : public testing::Test {
 protected:
     using Texts = std::vector<std::string>;

@@ -7,21 +7,16 @@
 
 namespace events {
 
-// The first five of a ranking, with each place's reward and the smallest amount for it; also the player's own amount and the time
-// left. The server's data has the same form on every page with such a ranking.
-//
-//     TopFive spenders{*this, {.sheet = 246, .row = 238, .badge = 239, .name = 240, .amount = 241, .rewards = 242,
-//                              .ownAmount = 235, .timeLeft = 233, .framed = true}};
-//     void showRanking(const Json& data) { spenders.show(data); }
+// The first five places of a ranking with their rewards, the player's own amount, and the time left.
 class TopFive {
 public:
     struct Rules {
-        int sheet, row;                    // the rows' parent and their template
+        int sheet, row;                    // the ids of the rows' parent and of their template
         int badge, name, amount, rewards;  // ids within the template
         int ownAmount, timeLeft;           // labels of the dialog
         std::optional<Point> lowBadgeAt{}; // the position of the badge in rows 4 and 5, if not the template's
         bool framed = false;               // see RewardPlaces
-        bool keepsPlaces = false;          // a place that the data leaves out keeps its player; false: it is emptied
+        bool keepsPlaces = false;          // true: places that the data leaves out stay as they are
         std::string finishedText{};        // replaces the time left when it is 0
     };
     TopFive(Q8Dialog&, Rules);

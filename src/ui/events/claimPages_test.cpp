@@ -7,28 +7,26 @@
 
 namespace {
 
-// A page, the server's data for it, and what the player then sees and can claim.
 struct ClaimPageCase {
     std::string name;
     std::string dialog;
-    std::vector<std::string> opening;  // commands "CODE`DATA", or "" for one without a code; if none, the client opens it
+    std::vector<std::string> opening;  // server commands that open the dialog; if none, the test calls `openDialog`
     int tab = 0;                       // the button to tap after `opening`; 0: none
-    std::vector<std::string> data;     // commands "CODE`DATA"
+    std::vector<std::string> data;     // server commands with the page's data
     int label = 0;                     // the id of a label that every row has
     std::vector<std::string> texts{};  // the texts of `label`, from the top
     std::vector<int> buttons;          // the ids of the claim buttons
-    std::vector<std::string> requests; // sent when each enabled one of `buttons` is tapped, from the top
-    std::optional<int> cells{};        // how many filled item cells show; to check that a shorter list replaces a longer one
-    bool isToldElsewhere = false;      // its buttons work even before `data` is sent
+    std::vector<std::string> requests; // the requests that the enabled `buttons` send, from the top
+    std::optional<int> cells{};        // how many item cells are filled after `data`
+    bool isToldElsewhere = false;      // its buttons work even before `data`
 };
 
 const std::string openingTabs =
     R"(1`{"General": [{"id": 1, "state": 1}, {"id": 3, "state": 1}, {"id": 7, "state": 1}, {"id": 10, "state": 1},
                                               {"id": 12, "state": 1}]})";
 
-// The cases. Each heading names the folder of its pages.
 const std::vector<ClaimPageCase> claimPages = {
-    // centre
+    // The activity centre
     {.name = "activeness chests",
      .dialog = "activeDialog",
      .tab = 158,
@@ -43,7 +41,7 @@ const std::vector<ClaimPageCase> claimPages = {
      .requests = {"HuoYueGetWard(4)"},
      .cells = 1},
 
-    // opening
+    // The first days of a server
     {.name = "opening gifts",
      .dialog = "KaiFuHuoDong",
      .opening = {"0", openingTabs},
@@ -102,7 +100,7 @@ const std::vector<ClaimPageCase> claimPages = {
      .requests = {"DuobaoConsumeRankGet(2,3)"},
      .cells = 3},
 
-    // merge
+    // After servers have merged
     {.name = "merge login gifts",
      .dialog = "HeQuHuoDong",
      .opening = {"0"},
@@ -142,7 +140,7 @@ const std::vector<ClaimPageCase> claimPages = {
      .requests = {"_ShenMi_Buy(2,1)", "_ShenMi_Buy(4,1)"},
      .cells = 3},
 
-    // wonderful
+    // Wonderful activities
     {.name = "daily packs",
      .dialog = "WonderfulActDialog",
      .opening = {"0", R"(1`{"txt": "1"})"},
@@ -213,7 +211,7 @@ const std::vector<ClaimPageCase> claimPages = {
      .buttons = {467},
      .requests = {"GetConsumeGiftAward(7)"}},
 
-    // hall
+    // The reward hall
     {.name = "holiday gifts",
      .dialog = "YunRewardHallDialog",
      .opening = {"", "11+9"},
@@ -233,7 +231,7 @@ const std::vector<ClaimPageCase> claimPages = {
      .requests = {"zaixiangjiangli_minbandakai,2()", "zaixiangjiangli_minbandakai,5()"}},
     {.name = "online rewards before their data", .dialog = "YunRewardHallDialog", .opening = {"", "11+3"}, .buttons = {92, 94}},
 
-    // topup
+    // Top-ups
     {.name = "first top-up",
      .dialog = "FirstAndDailyTopUp",
      .opening = {"0"},
@@ -258,7 +256,7 @@ const std::vector<ClaimPageCase> claimPages = {
      .cells = 1},
 };
 
-// The visible controls of a kind, from the top and then from the left. Rows that are scrolled out of view count too.
+// The visible controls of a kind, from the top and then from the left.
 template <class Control> std::vector<Control*> shownControls(const Q8Component& dialog) {
     std::vector<Control*> found;
     const std::function<void(Q8Component&)> visit = [&](Q8Component& control) {

@@ -80,7 +80,7 @@ TEST(ClaimList, ASecondTapInTheSamePlaceBuysNothingElse) {
     game.tap(place);
     EXPECT_EQ(game.requests(), std::vector{"Buy(3)"s});
 
-    sheet.hide(); // as when another tab is chosen, and then this one again
+    sheet.hide(); // as if the player left this tab and came back
     sheet.show();
     tell(3);
     EXPECT_EQ(sheet.offset().y, 0);

@@ -29,7 +29,7 @@ constexpr Ware wares[] = {{"sword", "青锋剑", 1200},  {"staff", "紫檀法杖
                           {"ring", "碧玉戒指", 900},  {"necklace", "明珠项链", 1100}, {"shield", "磐石盾", 1700},
                           {"potion", "金创药", 30},   {"elixir", "凝神露", 40},       {"scroll", "回城卷", 100}};
 
-// An icon's name has no index such as "_1" at its end. A panel accepts such a name only for a picture that it stretches.
+// The icons' names have no index such as "_1". `Skin` explains the "#".
 void showIcon(Q8Panel& panel, const std::string& icon) { panel.setBgImage("icon_" + icon, "#0,0,64,64"); }
 
 class ButtonsPage final : public Page {
@@ -170,7 +170,7 @@ struct SkillRow : Row {
     }
 };
 
-// Item cells that together show every mark, and a row of rewards.
+// Item cells with different marks, and a row of rewards.
 class ItemSamples {
 public:
     ItemSamples(Q8Panel& cellPanel, Q8Panel& rewardPanel)
@@ -216,7 +216,7 @@ private:
     RewardRow rewards;
 };
 
-// The widgets of ui/widgets.
+// Some of the widgets in `ui/widgets`.
 class WidgetsPage final : public Page {
     static constexpr int columns = 9, levelsShown = 3; // not learnt, level 1 and level 2
     Rows<SkillRow> skills{get<Q8Panel>(402), get<Q8Panel>(403), {.columns = columns, .pitch = {116, 118}}};

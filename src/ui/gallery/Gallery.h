@@ -4,7 +4,7 @@
 
 namespace gallery {
 
-// Shows every control in every state. Only development builds register it, as "gallery".
+// Samples of the game's controls in their different states. Only development builds register this dialog.
 class Gallery final : public Q8Dialog, public One<Gallery> {
 public:
     Gallery();

@@ -34,7 +34,7 @@ TEST_F(TheGallery, LooksAsItDid) {
 TEST_F(TheGallery, ShowsTheWidgets) {
     TestPicture screen;
     tapOn(8);
-    tap(gallery.get<Q8Panel>(402).toGlobal({1000, 40})); // a skill near the screen's edge: its tip must move inwards
+    tap(gallery.get<Q8Panel>(402).toGlobal({1000, 40})); // near the screen's edge: the skill's tip must stay on the screen
     frame();
     EXPECT_EQ(screen.differenceFrom("gallery-widgets", {83, 16, 1283, 720}), "");
     EXPECT_THAT(LayoutFaults::getme().all(), testing::IsEmpty());

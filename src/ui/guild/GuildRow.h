@@ -6,10 +6,9 @@
 
 namespace guild {
 
-// One row of a list of guilds. Two dialogs have such a list, and each adds its own button to the row.
 class GuildRow : public Row {
 public:
-    std::string guildName; // as the server sent it; the label may show it in another form
+    std::string guildName; // as the server sent it
 
 protected:
     struct Labels {

@@ -9,7 +9,7 @@ namespace hero {
 
 namespace {
 
-// The pages that the server's codes from 200 on open: those of the tabs from the second on.
+// The pages that the server opens with the codes 200 to 203.
 constexpr int firstOpeningCode = 200;
 constexpr const char* openedPages[] = {"meridians", "wings", "rebirth", "talents"};
 
@@ -18,7 +18,7 @@ constexpr const char* openedPages[] = {"meridians", "wings", "rebirth", "talents
 HeroDialog::HeroDialog() : Q8Dialog("yingxiong") {
     for (int tab = heroTab; tab <= talentsTab; ++tab) tabs.onSelect(tab, [this, tab] { onTabPressed(tab); });
     get<Q8TabButton>(talentsButton).onTap([this] { judgeTappedTalents(); });
-    listen(player.currentHeroJob.changed, [this](int) { // the data on screen is the previous hero's
+    listen(player.currentHeroJob.changed, [this](int) { // the shown data belongs to the previous hero
         if (visible()) requestPage(tabs.selectindex());
     });
     for (int i = 0; i < std::ssize(openedPages); ++i) onCode(firstOpeningCode + i, &HeroDialog::openForServer);
@@ -53,7 +53,6 @@ void HeroDialog::onTabPressed(int tab) {
     requestPage(tab);
 }
 
-// Asks for a tab's data. What needs no answer, the page draws in its `onShow`.
 void HeroDialog::requestPage(int tab) {
     switch (tab) {
     case meridiansTab: ask(*this, "heroJingMaiPanel"); break;
@@ -64,7 +63,7 @@ void HeroDialog::requestPage(int tab) {
     }
 }
 
-// The hero's rebirths and the character's age in days decide whether the talents' button shows; the player's levels decide about all others.
+// The talents' button has its own rule: the hero's rebirths and the character's age in days.
 void HeroDialog::layOutTabs() {
     column.hideLocked();
     if (const TabGate gate = TabGate::of(hud::GateBase::hero, talentsButton); gate.needsRebirths) {
@@ -75,7 +74,7 @@ void HeroDialog::layOutTabs() {
     column.closeUp();
 }
 
-// If the talents aren't open yet, a tap on their button hides it until the window is next shown.
+// A tap on the talents' button hides it if the talents are still locked.
 void HeroDialog::judgeTappedTalents() {
     constexpr int leastDays = 3;
     const TabGate gate = TabGate::of(hud::GateBase::hero, talentsButton);

@@ -12,7 +12,7 @@
 
 namespace hero {
 
-// The heroes' window: five tabs, what locks them, and their requests. README.md lists the pages that it can be opened with.
+// The window of the player's heroes. README.md lists its pages.
 class HeroDialog final : public Q8Dialog, public One<HeroDialog> {
 public:
     HeroDialog();

@@ -295,7 +295,7 @@ TEST_F(HeroWindow, RebirthListsTheJobsPropertiesAndGoesByTheHerosExperience) {
             R"(opendialog`HeroDialog`5`{"xw": 0, "maxxw": 100, "xwlvl": 3, "beforelvl": 70, "afterlvl": 60, "effid": 240002})");
         EXPECT_THAT(textOf(193), testing::AllOf(HasSubstr(attack), HasSubstr("10-20")));
     }
-    press(198); // sent despite too little cultivation: only the page for the player's own rebirth refuses that
+    press(198); // sent even though the hero has too little cultivation
     EXPECT_EQ(requests().back(), "zhuanSheng(1)");
 
     summary(3, 80, 15);

@@ -26,13 +26,13 @@ PaperDoll::Style presentedIn(const Q8Panel& holder) {
     return {.y = (holder.height() - frameSide) / 2 - raisedBy, .step = 200ms};
 }
 
-// The texts have the id of an item, whose look is returned, or the number of a look.
+// The texts `heroDress` and `heroWeapon` contain the id of an item or the number of a look.
 int lookOf(int itemId) {
     const stItemBase* row = items::getItemBase(itemId);
     return row ? row->looks : itemId;
 }
 
-// Remembers that the player has no hero yet: the server may send that before the first map is loaded, and before the player's level.
+// Remembers that the player has no hero, until the first map and the player's level are known.
 struct DueHero : Scope, One<DueHero, Lifetime::role> {
     DueHero() {
         for (Signal<>* told : {&MapLoader::getme().mapchangefinish, &player.levelTold}) listen(*told, [this] { present(); });
@@ -65,7 +65,7 @@ HeroOpenDialog::HeroOpenDialog() : Q8Dialog("heroOpen"), doll(figure, presentedI
 }
 
 void HeroOpenDialog::onShow() {
-    constexpr int levelOfTheButton = 30; // the level at which the HUD's hero button opens
+    constexpr int levelOfTheButton = 30; // at this level, the HUD's hero button gets a dot
     const MainPlayer& player = MainPlayer::getme();
     combat::AutoPlay::getme().hold(*this);
     if (dialogIsShown("HeroDialog")) closeDialog("HeroDialog");
@@ -81,7 +81,7 @@ void HeroOpenDialog::onServerCode(const std::string& jobAndIsFurther) {
 
 void HeroOpenDialog::showHeroOpen() { showHeroActive(heroOrder(MainPlayer::getme().nJob()).front(), true); }
 
-// The progress starts first, so that a missing text can't keep the player from the hero.
+// `progress` starts first, so that the player gets the hero even if an error occurs in the rest.
 void HeroOpenDialog::showHeroActive(int heroJob, bool first) {
     job = heroJob;
     isFirst = first;
@@ -99,7 +99,7 @@ void HeroOpenDialog::showHeroActive(int heroJob, bool first) {
     showSkill();
 }
 
-// The dress depends on the player's sex, though the hero has its own.
+// The dress depends on the player's sex, not on the hero's.
 void HeroOpenDialog::showFigure() {
     const int dress = textNumber("heroDress", job * 10 + (MainPlayer::getme().isFemale() ? 1 : 2));
     doll.setLooks({.dress = lookOf(dress), .weapon = lookOf(textNumber("heroWeapon", job))});
@@ -125,7 +125,7 @@ void HeroOpenDialog::finish() {
         MainPlayer::getme().isJustActiveHero = true;
     }
     hud::Hud::getme().jointAttackGained(job);
-    Close(); // first, since automatic play is paused until the dialog closes
+    Close(); // first, because automatic play is paused until the dialog closes
     guide::guideManager& guide = guide::guideManager::getme();
     guide.isGuiding_newfun = false;
     guide.functionPresented();

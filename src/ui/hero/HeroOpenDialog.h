@@ -7,13 +7,10 @@
 
 namespace hero {
 
-// Presents the player's new hero, a companion in fights, for three seconds. If it is the first one, the dialog then asks the server
-// to create it. A further one exists already, and a tap opens the heroes' window. Opened without the server's code, it presents the
-// first hero.
+// Presents the player's new hero, a companion in fights. After presenting the first hero, it asks the server to create him.
 class HeroOpenDialog final : public Q8Dialog, public One<HeroOpenDialog> {
 public:
-    // Call it once, at the start. Whenever the server then reports that the player has no hero, the first one is presented, if the
-    // player's level is high enough.
+    // Call it once, when the client starts.
     static void listenToServer();
     HeroOpenDialog();
     void showHeroOpen(); // presents the first hero
@@ -30,7 +27,7 @@ private:
     void finish();
     void goToWindow();
 
-    int job = 0; // the presented hero's; 0: none yet
+    int job = 0; // the presented hero's job; 0: none yet
     bool isFirst = false;
     Q8Panel& figure = get<Q8Panel>(1);
     PaperDoll doll;

@@ -49,7 +49,7 @@ TEST_F(HeroPresentation, AsksForTheFirstHeroOnceAtItsEnd) {
 
     EXPECT_TRUE(me().isJustActiveHero);
     bringHeroInSight();
-    passUntil([] { return !me().isJustActiveHero; }); // until the new hero has spoken
+    passUntil([] { return !me().isJustActiveHero; });
 }
 
 TEST(FirstHero, ComesThoughItIsDueBeforeTheFirstMapAndThePlayerLeavesIt) {

@@ -4,8 +4,7 @@
 
 namespace hero {
 
-// Sends a paid request again and again, without waiting for answers. The button's caption shows whether it runs. The page
-// stops it when the player can't pay, and in its `onHide`.
+// Calls `step` again and again, without waiting for the server's answers. The page must stop it in `onHide`.
 class Repeat {
 public:
     struct Captions {
@@ -16,7 +15,7 @@ public:
         stop();
     }
 
-    void start() { // the first step comes after one interval
+    void start() { // the first step runs after one interval
         stop();
         ticks = scope.every(interval, step);
         button.setText(captions.running);

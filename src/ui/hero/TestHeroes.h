@@ -6,7 +6,7 @@
 
 namespace hero {
 
-// A warrior of level 45 whose current hero is the first one, the taoist. The test acts as the server.
+// The player is a warrior of level 45, and his current hero is a taoist.
 class TestHeroes : public items::TestItems {
 public:
     static constexpr CreatureId heroId = 77;
@@ -33,7 +33,7 @@ public:
         server.push(record);
     }
 
-    // Opens a fresh window, and forgets what was sent before.
+    // Opens a new window, after clearing the list of sent messages.
     void open(const Wish& wish = {}) {
         closeDialog("HeroDialog");
         pass(100ms);

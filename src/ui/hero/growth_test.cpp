@@ -267,7 +267,7 @@ TEST_F(HeroGrowth, TalentRequestsCarryTheGradeThatShows) {
 
     press(432);
     press(455);
-    tellTalents(0, 0); // the late answer about the grade to which 405 has switched
+    tellTalents(0, 0); // the answer to the tap on button 405
     EXPECT_FALSE(control(566).visible());
 }
 

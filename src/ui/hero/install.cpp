@@ -10,7 +10,6 @@ namespace hero {
 
 namespace {
 
-// Prepares a sample state: a tap on the button opens its panel.
 template <int button> void openAndTap() {
     HeroDialog& dialog = HeroDialog::getme();
     dialog.show();

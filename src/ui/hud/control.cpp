@@ -63,13 +63,12 @@ struct control::Areas {
 control::control() : Q8Dialog("control") {
     setSize(stageWidth(), stageHeight());
     areas = std::make_unique<Areas>(*this);
-    addChild(get<Q8Panel>(161)); // to the front, with the menus of attack modes and buffs
+    addChild(get<Q8Panel>(161)); // to the front: it contains the menus of attack modes and buffs
     dressDecorations();
 }
 
 control::~control() = default;
 
-// The layout may lack these controls.
 void control::dressDecorations() {
     if (Q8Panel* picture = find<Q8Panel>(88)) picture->touchable = false;
     if (Q8Label* caption = find<Q8Label>(276)) {

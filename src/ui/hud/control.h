@@ -4,7 +4,7 @@
 
 namespace hud {
 
-// The HUD: it lies behind all other dialogs for as long as the player is in the world. Its pages do all the work.
+// The HUD, which lies behind all other dialogs while the player is in the world.
 class control final : public Q8Dialog, public One<control> {
 public:
     control();

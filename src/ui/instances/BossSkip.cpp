@@ -23,7 +23,7 @@ void BossSkip::tick(int seconds) {
 void BossSkip::write(int seconds) { line.setText(std::to_string(seconds) + "S秒自动传送"); }
 
 void BossSkip::transfer() {
-    if (!orderAtEnd(ThisMap::getme(), "BZJ_EnterOtherFuBen")) return; // the connection is lost, and the count goes on
+    if (!orderAtEnd(ThisMap::getme(), "BZJ_EnterOtherFuBen")) return; // a tap without a connection doesn't stop the countdown
     left.stop();
     hide();
 }

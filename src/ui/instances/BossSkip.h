@@ -5,7 +5,7 @@
 
 namespace instances {
 
-// Counts down to the transfer into another boss home. Its button transfers immediately.
+// Counts down to the transfer into another boss home (a map with several bosses).
 class BossSkip final : public Q8Dialog {
 public:
     BossSkip();

@@ -5,7 +5,7 @@
 
 namespace instances {
 
-// The dialog at the entrance of an activity, with three reward cells and one button. The button sends a request and leaves the dialog open.
+// The base of several dialogs from which the player enters an activity. It has three reward cells.
 class RewardEntry : public SlidingEntry {
 protected:
     enum Sound { sounds, silent };
@@ -13,7 +13,7 @@ protected:
 
     enum SpareCells { hidden, hiddenWithPanel, leftEmpty };
     void showRewards(items::Rewards, SpareCells);
-    void slideInAnew(); // from beyond the screen's edge, even if the dialog is open already
+    void slideInAnew(); // slides the dialog in, even if it is already open
 
 private:
     const std::vector<Q8Component*> panels{&get<Q8Panel>(49), &get<Q8Panel>(50), &get<Q8Panel>(51)};

@@ -13,16 +13,14 @@ namespace {
 
 struct EntryCase {
     std::string dialog;
-    std::string data = "1"; // "CODE`DATA", which shows it
+    std::string data = "1"; // "CODE`DATA", which shows the dialog
     int enterButton = 42;
     std::string request;
     bool hidesOnWalkingAway = false;
     bool closesWhenHidden = false;
 };
 
-// One row for each entry dialog, grouped by folder.
 const EntryCase entries[] = {
-    // guild, maze, shenwei, valley
     {.dialog = "GuildShouhu", .enterButton = 8, .request = "HHSH_JinRu()", .closesWhenHidden = true},
     {.dialog = "GuildMiJing", .enterButton = 8, .request = "HHMJ_JinRu()", .closesWhenHidden = true},
     {.dialog = "ShiMuMiGong",
@@ -42,12 +40,10 @@ const EntryCase entries[] = {
      .request = "DVG_LingQu_JingYan(3)",
      .closesWhenHidden = true},
 
-    // timed
     {.dialog = "JiQingBiguan", .request = "JQBG_JINRU()"},
     {.dialog = "JiaLanShenDian", .request = "JLSD_jinru()"},
     {.dialog = "JinZhuFuben", .request = "JLSD_jinru()"},
 
-    // the bosses
     {.dialog = "SuoYaoTa", .data = "1`0", .enterButton = 6, .request = "SYT_Enter()", .closesWhenHidden = true},
     {.dialog = "BossCopy",
      .data = "2",
@@ -56,7 +52,6 @@ const EntryCase entries[] = {
      .hidesOnWalkingAway = true,
      .closesWhenHidden = true},
 
-    // the trials and the battlefield
     {.dialog = "ChuangTianGuan",
      .data =
          R"(1`{"TZCeng": 1, "MAXCeng": 9, "NEEDZSLV": 0, "NEEDLV": 1, "SHOWITEM": [], "YIJIAN_NEEDYB": 0, "YIJIAN_ISSHOW": 0})",

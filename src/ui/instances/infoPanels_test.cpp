@@ -10,18 +10,16 @@ struct InfoPanelCase {
     std::string dialog;
     int foldButton = 5, body = 1;
     enum { left, right } arrowWhileOpen = left;
-    bool slides = false; // the body slides off the screen and isn't hidden: the button may be in it
+    bool slides = false; // the body slides off the screen instead of being hidden
     bool hidesTracker = true;
     int leaveButton; // 0: the panel has none
     bool asksInABox = false;
-    int confirmButton = 0; // in a part of the panel that asks whether to leave
-    std::string request;   // the request that leaves
-    std::string data;      // "CODE`DATA", for a panel that needs data before it can be left
+    int confirmButton = 0; // the "yes" button, if the panel itself asks whether to leave
+    std::string request;
+    std::string data; // "CODE`DATA", for a panel that needs data before it can be left
 };
 
-// One row for each panel, grouped by folder.
 const InfoPanelCase infoPanels[] = {
-    // guild, maze, shenwei, valley
     {.dialog = "GuildMiJingXinxi",
      .foldButton = 4,
      .arrowWhileOpen = InfoPanelCase::right,
@@ -42,7 +40,6 @@ const InfoPanelCase infoPanels[] = {
      .confirmButton = 104,
      .request = "DVG_TuiChu()"},
 
-    // the events' panels
     {.dialog = "ActRankInfoDialog",
      .foldButton = 4,
      .hidesTracker = false,
@@ -52,7 +49,6 @@ const InfoPanelCase infoPanels[] = {
      .data = R"(1`{"TYPE": "HHSH", "PHB": {}})"},
     {.dialog = "BaiGuZhanJiangInfo", .foldButton = 4, .leaveButton = 21, .request = "ChuMoBOSS_Leave()"},
 
-    // timed
     {.dialog = "YeZhanAshvelXinXi", .foldButton = 4, .slides = true, .leaveButton = 21, .request = "YeZhanLeave()"},
     {.dialog = "JiQingBiGuanXinXi",
      .arrowWhileOpen = InfoPanelCase::right,
@@ -60,7 +56,6 @@ const InfoPanelCase infoPanels[] = {
      .request = R"(xfxmove(CHECK,1001~61~52~"findpoint`1001`61`52",0,1))"},
     {.dialog = "JiaLanShenDianXinXi", .leaveButton = 33, .request = "JLSD_exit()"},
 
-    // the bosses
     {.dialog = "MyBossInfo",
      .arrowWhileOpen = InfoPanelCase::right,
      .leaveButton = 33,
@@ -79,7 +74,6 @@ const InfoPanelCase infoPanels[] = {
      .asksInABox = true,
      .request = "FB_ShiKongLieHen_TuiChu()"},
 
-    // the trials and the battlefield
     {.dialog = "ShiLianTaxinxi",
      .arrowWhileOpen = InfoPanelCase::right,
      .hidesTracker = false,
@@ -111,7 +105,7 @@ TEST(InfoPanels, FoldAndGiveTheTrackerBack) {
         SCOPED_TRACE(c.dialog);
         Q8Dialog& panel = openPanel(game, c);
         EXPECT_EQ(trackerShows(), !c.hidesTracker);
-        EXPECT_NE(panel.get<Q8Button>(c.foldButton).getImageURL(), ""); // it has an arrow from the start
+        EXPECT_NE(panel.get<Q8Button>(c.foldButton).getImageURL(), "");
         for (const bool open : {false, true}) {
             game.tap(c.dialog, c.foldButton);
             game.pass(400ms);
@@ -119,7 +113,7 @@ TEST(InfoPanels, FoldAndGiveTheTrackerBack) {
             const Q8Panel& body = panel.get<Q8Panel>(c.body);
             EXPECT_EQ(body.visible(), open || c.slides);
             if (c.slides) { EXPECT_EQ(body.x(), open ? 0 : -body.width()); }
-            EXPECT_GT(panel.get<Q8Button>(c.foldButton).centreOnStage().x, 0); // still on the screen
+            EXPECT_GT(panel.get<Q8Button>(c.foldButton).centreOnStage().x, 0);
             EXPECT_EQ(panel.get<Q8Button>(c.foldButton).getImageURL(), pointsLeft ? "main_lTaskBtn" : "main_rTaskBtn");
         }
         panel.Close();
@@ -147,11 +141,11 @@ TEST(InfoPanels, LeaveAtOnceOrAfterAsking) {
         expected.push_back(c.request);
         EXPECT_EQ(game.requests(), expected);
         closeDialog(c.dialog);
-        game.script("xfxreturn"); // otherwise the next panel can't order the same teleport
+        game.script("xfxreturn"); // answers a teleport request, so that another panel can send the same one
     }
 }
 
-// The question is whether to leave. After the victory, a "yes" to it would lose the reward.
+// If the player wins while he is asked whether to leave, the question closes.
 TEST(InfoPanels, AVictoryTakesBackTheQuestionFromBefore) {
     const auto rift = [](const char* isDead) {
         constexpr auto monster = R"({"monsterid": 601, "moncnt": 1, "maxcnt": 2})";
@@ -161,7 +155,7 @@ TEST(InfoPanels, AVictoryTakesBackTheQuestionFromBefore) {
         std::string dialog;
         int leaveButton;
         std::string running, won;
-        bool asksAfterwards = true; // a tap after the victory asks again, because of the loot
+        bool asksAfterwards = true;
     } cases[] = {
         {"FBInfoDialog", 16, R"(10,{"KILLCNT": 1, "MAXCNT": 9, "ntype": 1})", "11", false},
         {"MyBossInfo", 33, R"(1`{"monid": 601, "flag": 1})", R"(1`{"monid": 601, "flag": 0})"},

@@ -16,7 +16,7 @@ SampleState tipOf(std::string state, stItem item) {
     return {.name = std::move(state), .prepare = [item] { itemshowpanel::getme().showitempanel(item, TYPE_BAG, {360, 30}); }};
 }
 
-// Together these samples show every part that an item's tip can have.
+// Items whose tips show different parts.
 std::vector<SampleState> sampleTips() {
     return {tipOf("", {.dwBaseID = 102, .dwCount = 60}),
             tipOf("cast", {.dwBaseID = 2016,

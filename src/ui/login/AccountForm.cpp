@@ -99,7 +99,7 @@ std::optional<LoginRequest> AccountForm::submit() {
     return submitted = request;
 }
 
-// Called only after a login, so that a mistyped account doesn't replace one that works.
+// Call it only after a successful login.
 void AccountForm::rememberAccount() {
     if (!submitted || !form.visible()) return;
     LoginData& saved = LoginData::getme();
@@ -107,8 +107,6 @@ void AccountForm::rememberAccount() {
     saved.password = submitted->password;
     saved.saveMsg();
 }
-
-// The list of servers
 
 void AccountForm::initInternalSvrlist() {
     for (auto& row : std::exchange(rows, {})) {
@@ -139,8 +137,6 @@ void AccountForm::initInternalSvrlist() {
     chosen.setShrink(true);
     chosen.setPlainText(servers.chosen() ? servers.chosen()->name : "请选择服务器");
 }
-
-// The form for a new server
 
 void AccountForm::openAddForm() {
     list.hide();

@@ -8,8 +8,7 @@
 
 namespace login {
 
-// The login by account and password, which desktops show from the start: they have no app shop whose account could log in. In development
-// builds four quick taps on the logo show or hide it, or five after a pause.
+// The login by account and password, which desktops use. In development builds, a few quick taps on the logo show or hide it.
 class AccountForm {
 public:
     explicit AccountForm(Q8Dialog& screen);
@@ -17,7 +16,7 @@ public:
 
     void setShown(bool);
     void setAccountAndPswd(const std::string& account, const std::string& password);
-    std::optional<LoginRequest> submit(); // what is typed and chosen; nothing without an account
+    std::optional<LoginRequest> submit(); // null if no account is typed
 
 private:
     struct ServerRow;

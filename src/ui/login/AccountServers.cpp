@@ -11,7 +11,7 @@ std::string written(const ServerEntry& server) {
     return formatText("%s@%s@%s@%s@%d#", server.name, server.address, server.zone, server.trueZone, server.platformId);
 }
 
-// Developer servers are all of platform 1, whatever their entry says.
+// Ignores the platform id of each entry: the account form always uses platform 1.
 void append(std::vector<ServerEntry>& servers, std::string_view all) {
     for (const std::string_view piece : splitText(all, '#')) {
         if (piece.empty()) continue;

@@ -4,13 +4,13 @@
 
 namespace login {
 
-// The servers of the account form: the command line's, the build's, and those that the player has added, in this order.
+// The servers of the account form: from the command line, from the build settings, and those that the player has added.
 class AccountServers {
 public:
     AccountServers();
 
     const std::vector<ServerEntry>& all() const { return servers; }
-    const ServerEntry* chosen() const; // the one chosen last, else the first; null if there is none
+    const ServerEntry* chosen() const; // the last choice, else the first server; null if there are no servers
     bool isOwn(std::size_t index) const { return index >= fixed; }
 
     void choose(std::size_t index);

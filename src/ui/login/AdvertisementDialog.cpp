@@ -16,7 +16,7 @@ AdvertisementDialog::AdvertisementDialog()
 }
 
 void AdvertisementDialog::Adshow(std::string url) {
-    if (!picture.texture()) return Close(); // it would be invisible, but take a tap
+    if (!picture.texture()) return Close();
     updataUrl = std::move(url);
     show();
 }

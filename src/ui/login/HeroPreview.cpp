@@ -7,12 +7,12 @@ namespace login {
 namespace {
 
 struct Effect {
-    const char* name = ""; // empty: the hero has no second one
+    const char* name = ""; // empty: no effect
     int frames = 0;
 };
 struct HeroEffects {
     Effect first, second;
-    bool crossOnSelection = false; // on the selection screen, each effect plays on the other's control
+    bool crossOnSelection = false; // on the selection screen, the second control plays `first`
 };
 struct JobEffects {
     HeroEffects man, woman;

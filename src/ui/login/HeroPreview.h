@@ -5,7 +5,7 @@
 
 namespace login {
 
-// What a player chooses for a role, in the protocol's numbers.
+// The sex and job of a character, in the protocol's numbers.
 struct HeroKind {
     static constexpr i8 male = 1, female = 2;
     static constexpr i8 warrior = 1, mage = 2, taoist = 3;
@@ -16,13 +16,13 @@ struct HeroKind {
     bool operator==(const HeroKind&) const = default;
 };
 
-// A hero at full height, with the two effects that play around it, and the title of its job where the screen has a place for one.
+// A character's full picture with its effects and, if `jobTitle` isn't null, the title of its job.
 class HeroPreview {
 public:
-    enum class Screen { selection, creation }; // their layouts place some heroes' effects the other way round
+    enum class Screen { selection, creation };
     HeroPreview(Screen, Q8Component& picture, Q8Animation& first, Q8Animation& second, Q8Component* jobTitle);
 
-    void show(HeroKind); // doesn't restart the effects of the same hero
+    void show(HeroKind); // does nothing if this hero is shown already
 
 private:
     const Screen screen;

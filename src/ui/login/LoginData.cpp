@@ -80,7 +80,7 @@ std::optional<ServerEntry> givenServer() {
 }
 
 LoginData::LoginData() : SavedLogin(load()) {
-    // The command line's server replaces the account form's last choice.
+    // If the command line names a server, it replaces the last choice in the account form.
     if (const auto given = givenServer(); given && lastServer && lastServer->developer) lastServer = given;
 }
 

@@ -7,30 +7,31 @@
 
 namespace login {
 
-// What the login screen remembers, during a run and between runs.
+// What the login screen remembers between runs.
 struct SavedLogin {
     std::string username, password;
     std::vector<ServerEntry> serverList;
     std::string serverListVersion;
     std::optional<ServerEntry> lastServer;
 
-    // The servers that the player has added, as AccountServers writes them, and the index of the last choice in the account form's list.
+    // The servers that the player has added, as AccountServers writes them.
     std::string SvrConfig;
+    // The index of his last choice in `AccountServers::all`.
     int Internal = 1;
 };
 
-// Read from its protected file on first use; a damaged one is deleted.
+// Read from a protected file on first use. A damaged file is deleted.
 class LoginData : public SavedLogin, public One<LoginData, Lifetime::run> {
 public:
     LoginData();
     void saveMsg() const; // a failure doesn't stop the login
 
     void choose(ServerEntry);
-    void takeList(std::vector<ServerEntry>, std::string version); // the chosen server stays, even if the new list lacks it
-    void chooseListed(); // takes the recommended server or none, unless the choice is already one of the web service's
+    void takeList(std::vector<ServerEntry>, std::string version);
+    void chooseListed(); // keeps a choice from the web service's list, else chooses the recommended server
 };
 
 std::vector<ServerEntry> readServerList(const Json&); // as the web service writes it; throws for anything else
-std::optional<ServerEntry> givenServer();             // the one that the command line names
+std::optional<ServerEntry> givenServer();             // the server that the command line names
 
 }

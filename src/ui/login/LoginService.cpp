@@ -24,14 +24,14 @@ std::string phonesId() {
 struct Envelope {
     int errorCode;
     std::string message;
-    std::string data; // JSON again, as a text
+    std::string data; // contains JSON
 };
 
 std::optional<Envelope> opened(const RequestController::Reply& reply) {
     try {
         const Json keys = Json::parse(reply.value());
         return Envelope{keys.number("ErrorCode"), keys.text("Message", ""), keys.text("Data", "")};
-    } catch (const std::exception&) { // the error isn't logged: an error page may quote the query, with the account in it
+    } catch (const std::exception&) { // the error isn't logged: it may contain the account
         filelog("login", "the web service gave no reply that can be read");
         return {};
     }

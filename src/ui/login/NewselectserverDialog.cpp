@@ -65,8 +65,6 @@ NewselectserverDialog::NewselectserverDialog() : SlidingScreen("server") {
     if (!channel.user().empty()) loginISP();
 }
 
-// What it shows
-
 void NewselectserverDialog::onShow() {
     const Stage& stage = Stage::getme();
     const auto keepInCorner = [&](Q8Component& control, float above) {
@@ -78,10 +76,10 @@ void NewselectserverDialog::onShow() {
 }
 
 void NewselectserverDialog::loadLogo() {
-    // Each channel ships the game under a title of its own, as a file beside the assets; one has it in the atlas.
+    // One app has its logo in the atlas. The others have a file for it.
     const bool inAtlas = deviceInfo::getAppID() == buildSettings::appIdWithLogoInAtlas;
     logo.setTexture(inAtlas ? atlases().find("sgamelogo") : AssetManager::getme().loadNow("gamelogo.png").texture());
-    const auto place = [&](const char* key, float space) { // the package may say where a logo from a file is placed
+    const auto place = [&](const char* key, float space) { // the app package may give the position of the file's logo
         const std::string given = inAtlas ? "" : deviceInfo::getBundleInfo(key);
         return given.empty() ? std::round(space / 2) : float(leadingInt(given));
     };
@@ -118,12 +116,10 @@ bool NewselectserverDialog::back() {
     return true;
 }
 
-// Logging in and out
-
 bool NewselectserverDialog::hasTwoPlatforms() const { return channelHas(ChannelTrait::asksForPlatform); }
 
 void NewselectserverDialog::setOpenDoor() {
-    // A desktop can only log in the last account. Without one, a newcomer would be greeted with a refusal.
+    // On a desktop, the channel logs in the last account, so there must be one.
     const bool knowsWhom = !SystemUtil::isDesktop() || !saved.username.empty();
     if (knowsWhom && loginButton.visible() && !accountPanel.visible()) onLoginPlat();
 }
@@ -162,13 +158,13 @@ void NewselectserverDialog::connect(LoginRequest request) {
     LoginFlow::getme().login(std::move(request));
 }
 
-// The channel's answer opens the login screen, wherever the player is by then.
+// Disables the buttons, because the player mustn't enter the game before the channel has answered.
 void NewselectserverDialog::logout() {
     holdButtons(true, channelSdk::longestLogout);
     channelSdk::getme().logout();
 }
 
-// Disables the buttons until an answer comes, or `longest` is over: a channel login that the player dismisses may never answer.
+// If no answer comes, the buttons are enabled again after `longest`.
 void NewselectserverDialog::holdButtons(bool held, Milliseconds longest) {
     for (Q8Button* button : {&loginButton, &enterButton, &logoutButton, platformButtons[0], platformButtons[1]})
         button->setEnabled(!held);

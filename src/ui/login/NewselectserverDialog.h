@@ -6,14 +6,13 @@
 
 namespace login {
 
-// The login screen. It has three states: the login button while nobody is logged in at the channel; then the chosen server with the
-// button that enters it; and the list of servers. It hands LoginFlow a request, and slides away when the roles have come.
+// The login screen: the player logs in at the channel, then chooses a server. LoginFlow connects to it.
 class NewselectserverDialog final : public SlidingScreen, public One<NewselectserverDialog> {
 public:
     NewselectserverDialog();
 
-    void setOpenDoor();   // called after the start: logs in at the channel without a tap
-    bool back() override; // leaves the list of servers, else the game
+    void setOpenDoor();   // begins the channel's login without a tap
+    bool back() override; // closes the list of servers, else offers to leave the game
 
 private:
     void onShow() override;

@@ -21,7 +21,6 @@ constexpr auto screenName = "NewselectserverDialog";
 
 std::string envelope(std::string_view data) { return R"({"ErrorCode": 0, "Data": ")" + replaceAll(data, "\"", "\\\"") + "\"}"; }
 
-// Server n is "区n" at hostn:(9000 + n); `statuses` are those of the first ones, the others have 102.
 std::string listOf(int count, std::vector<int> statuses = {101}) {
     statuses.resize(std::size_t(count), 102);
     std::string list;
@@ -50,12 +49,12 @@ struct LoginScreen : TestClient {
     }
 
     void showAgain() { LoginFlow::getme().toSelectServer(), pass(100ms); }
-    void restart() { // all that is remembered is read from the disk
+    void restart() { // reads the saved login from the disk
         client.end(Lifetime::role);
         client.release<LoginData>();
         showAgain();
     }
-    // A phone whose channel "ch" logs in whom the test names.
+    // Simulates a phone with a channel.
     void withChannel(const std::string& label = "ch") {
         native.platform.system = Platform::android;
         native.device.answers = {{"getAppID", R"("a.game")"}, {"getDeviceID", R"("0123456789abcdef")"}};
@@ -73,7 +72,7 @@ struct LoginScreen : TestClient {
         withChannel();
         webRequests.asked.clear();
         accept("a&b");
-        webRequests.asked.pop_back(); // the device report, whose reply isn't used
+        webRequests.asked.pop_back(); // the device report
         answer(std::move(list));
     }
     void answer(RequestController::Reply reply) { webRequests.answer(std::move(reply)), pass(100ms); }

@@ -6,7 +6,7 @@
 
 namespace login {
 
-// A server that the player may choose: one of the web service's list, or one of the account form's.
+// A server of the web service's list or of the account form.
 struct ServerEntry {
     std::string name;
     std::string address; // "HOST:PORT", or a host alone for the usual port
@@ -16,15 +16,15 @@ struct ServerEntry {
     bool developer = false; // from the account form
     bool operator==(const ServerEntry&) const = default;
 
-    static constexpr int recommended = 101; // a newcomer gets the first such server
+    static constexpr int recommended = 101; // a `status`; a newcomer gets the first server that has it
     bool refused() const;                   // it takes no players now
     std::string_view statusImage() const;   // empty for a status that has none
-    std::string caption() const;            // mark-up: its name and its status in words
+    std::string caption() const;            // mark-up: name and status
 
     LoginRequest loginRequest() const; // without the account; its host is empty if the address is invalid
 };
 
-// The entries from `first` up to before `end`: one page of the list.
+// One page of the server list. `end` is the index after its last server.
 struct ServerRange {
     static constexpr std::size_t svrange = 21;
     std::size_t first, end;

@@ -7,13 +7,13 @@
 
 namespace login {
 
-// The page of the login screen on which a server is chosen: ranges at the side, the servers of one range in a grid.
+// The login screen's list of servers: ranges at the side, and the servers of the selected range in a grid.
 class ServerListPage {
 public:
     explicit ServerListPage(Q8Dialog& screen);
 
     void open();             // at the newest range
-    void AssignServerList(); // fills the page again; the range that the player has selected stays
+    void AssignServerList(); // fills the page again, but keeps the selected range
     Signal<const ServerEntry&> selected;
 
 private:
@@ -34,7 +34,7 @@ private:
     Q8Panel& lastCell;
     Q8Panel& lastStatus;
     Q8Label& lastLabel;
-    Q8Label* const noList; // replaces the grid when there is no list
+    Q8Label* const noList; // shown when there is no list; null if the layout lacks it
     Rows<servercell> ranges;
     Rows<serverlistpanel> servers;
     std::optional<std::size_t> chosenRange; // the index of its first server

@@ -5,14 +5,14 @@
 
 namespace login {
 
-// One of the screens before the game. They slide as if they lay in a row, the login screen at the left.
+// A screen before the game: the login, or the choice or creation of a character.
 class SlidingScreen : public Q8Dialog {
 public:
     using Q8Dialog::Q8Dialog;
 
     enum Side { left = -1, right = 1 };
-    void slideIn(Side from); // to the middle, also while it is still sliding out
-    void slideOut(Side to);  // it takes no more touches, and hides when it is off the stage
+    void slideIn(Side from); // to the middle
+    void slideOut(Side to);  // hides the screen at the end
 
 private:
     Glide glide{*this};

@@ -43,7 +43,7 @@ createhero::createhero() : SlidingScreen("createhero") {
 
 void createhero::onShow() {
     Random& random = Random::getme();
-    chooseJob(i8(random.between(HeroKind::warrior, HeroKind::mage))); // a newcomer is never offered the taoist first
+    chooseJob(i8(random.between(HeroKind::warrior, HeroKind::mage))); // never the taoist
     chooseSex(i8(random.between(HeroKind::male, HeroKind::female)));
 }
 
@@ -84,7 +84,7 @@ bool createhero::testNameValid() {
 
 void createhero::create() {
     constexpr int refusal = 238, forbiddenParts = 239;
-    // This tap may end the typing, which removes forbidden characters. Then the player must see the name before it becomes final.
+    // Ends the typing, which may remove letters from the name. The player must see the result before it is sent.
     name.loseFocus();
     if (alertdialogmanager::getme().shown() || !testNameValid()) return;
     if (holdsAnyOf(name.text(), text("system", forbiddenParts))) return notice(text("system", refusal), name);

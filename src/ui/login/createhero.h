@@ -6,18 +6,18 @@
 
 namespace login {
 
-// Creates a role from a job, a sex and a name. Once the server has it, LoginFlow enters the game with it.
+// Creates a character from a job, a sex and a name. LoginFlow then enters the game with it.
 class createhero final : public SlidingScreen, public One<createhero> {
 public:
     createhero();
     bool back() override;
 
 private:
-    void onShow() override; // picks a random job and sex; a name that the player has typed stays
+    void onShow() override; // picks a random job and sex
     void chooseJob(i8);
     void chooseSex(i8);
     void offerName();
-    bool testNameValid(); // false: it has removed forbidden characters, and told the player which
+    bool testNameValid(); // false if it has removed forbidden letters
     void create();
 
     Q8Edit& name = get<Q8Edit>(14);

@@ -13,7 +13,7 @@ namespace login {
 
 namespace {
 
-// Any text is good enough for a sample; the real one comes from the web service.
+// A sample text; the real notice comes from the web service.
 void showSomeNotice() { noticedialog::setNotice(text("maploadtips", 1)); }
 
 }

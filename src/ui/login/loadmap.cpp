@@ -9,7 +9,7 @@ namespace login {
 namespace {
 
 constexpr int tips = 20, runnerFrames = 11;
-constexpr float runnerFeet = 160; // from the left of its pictures
+constexpr float runnerFeet = 160; // from the left edge of the runner's pictures
 
 }
 

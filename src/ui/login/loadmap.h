@@ -5,7 +5,7 @@
 
 namespace login {
 
-// Covers the stage while a map loads: a progress bar with a running figure at its end, the percentage, and a tip.
+// Covers the stage while a map loads, and shows the progress and a tip.
 class loadmap final : public Q8Dialog, public One<loadmap> {
 public:
     loadmap();

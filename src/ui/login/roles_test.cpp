@@ -25,7 +25,7 @@ stSelectPlayerInfo role(const char* name, i8 sex, i8 job, i32 lastLogin = 0) {
     return {.szName = name, .nlevel = 12, .Feature = {.sex = sex, .job = job}, .lastlogintime = lastLogin};
 }
 
-// An account that has just logged in, and taps on its role screens.
+// An account that has just logged in.
 struct Account : TestScreen {
     TestNetwork server;
     LoginFlow& flow = LoginFlow::getme();
@@ -127,7 +127,7 @@ TEST(selectrole, EntersWithWhoPlayedLastUnlessAnotherIsTapped) {
         EXPECT_EQ(game.slots()[0]->glow.has_value(), tapped);
         EXPECT_EQ(game.slots()[1]->glow.has_value(), !tapped);
         EXPECT_EQ(selectrole::getme().find(12)->getImageURL(), tapped ? "login_hero21" : "login_hero13");
-        EXPECT_EQ(selectrole::getme().get<Q8Animation>(14).running(), !tapped); // this hero has only one effect
+        EXPECT_EQ(selectrole::getme().get<Q8Animation>(14).running(), !tapped); // Ann has only one effect
         game.press<selectrole>(1);
         EXPECT_THAT(game.choices(), ElementsAre(FieldsAre(tapped ? 0 : 1, tapped ? "Ann" : "Bob")));
     }

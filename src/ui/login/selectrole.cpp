@@ -46,7 +46,7 @@ selectrole::selectrole() : SlidingScreen("selectrole") {
     get<Q8Button>(1).onTap([this] { EnterGame(); });
     get<Q8Button>(10).onTap([this] { back(); });
     listen(flow.rolesChanged, [this] { listRoles(); });
-    listen(flow.alerted, [this](const LoginAlert&) { buildSlots(); }); // a choice was refused: the player makes another
+    listen(flow.alerted, [this](const LoginAlert&) { buildSlots(); }); // after a refusal, the player can choose again
     listRoles();
 }
 
@@ -95,7 +95,7 @@ void selectrole::setSelect(std::size_t slot) {
 
 void selectrole::EnterGame() {
     if (flow.roles().empty()) return openCreation();
-    clearSlots(); // first, since `chooseRole` may refuse a banned role, which builds the slots again
+    clearSlots(); // first, because `chooseRole` builds them again if the character is banned
     flow.chooseRole(selected);
 }
 

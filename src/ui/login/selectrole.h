@@ -7,10 +7,10 @@
 
 namespace login {
 
-// Called after a login: shows the account's roles, or the creation of its first.
+// Call it after a login. Shows the account's characters, or the creation screen if there are none.
 void showRoleScreen();
 
-// The account's roles, as LoginFlow lists them. One is selected, and enters the game.
+// The player selects one of the account's characters and enters the game with it.
 class selectrole final : public SlidingScreen, public One<selectrole> {
 public:
     selectrole();

@@ -10,7 +10,7 @@ namespace web {
 namespace {
 
 constexpr char frame[] = R"({"dialog": {"atlas": "ui_control", "noclosebtn": 1}})";
-constexpr float roomBelowPage = 100; // points; the toolbar may have another height
+constexpr float roomBelowPage = 100; // points, whatever the height of the toolbar
 
 enum Setting { backPlace = 1, forwardPlace, reloadPlace, closePlace, barHeight, barColour, barAlpha, attachesEarly };
 const std::string& setting(Setting index) { return text("innerweb", index); }

@@ -5,8 +5,7 @@
 
 namespace web {
 
-// A web page inside the game: the phone's web view, above a toolbar. Whoever opens it passes the address as the argument. The character
-// can't walk while it is open, and automatic fighting pauses.
+// A web page above a toolbar. The wish's argument is the address. While the page is open, automatic walking and fighting pause.
 class Q8StageWebView final : public Q8Dialog {
 public:
     Q8StageWebView();

@@ -2,17 +2,17 @@
 
 #include "engine/component/Countdown.h"
 
-// A countdown in seconds that acts once, at zero, and never after `stop`.
+// Counts seconds down, and acts once at 0 unless `stop` is called first.
 //
-//     ActingCount claim{*this, [this](int left) { seconds.formatText(left); }, [] { orderAtEnd(ThisRole::getme(), "GetReward"); }};
+//     ActingCount claim{*this, [this](int left) { seconds.formatText(left); }, [this] { claimReward(); }};
 class ActingCount {
 public:
     ActingCount(const Scope& owner, std::function<void(int left)> write, std::function<void()> act)
         : write(std::move(write)), act(std::move(act)), countdown(owner) {}
 
-    void start(int seconds); // calls `write` now and then each second, down to 0; runs for at least a second
+    void start(int seconds); // calls `write` immediately, then each second until 0
     void stop();
-    bool isDue() const { return due; } // started, and neither acted nor stopped; stays true if its owner closes
+    bool isDue() const { return due; } // true from `start` until it acts or `stop` is called
 
 private:
     const std::function<void(int)> write;

@@ -2,10 +2,7 @@
 
 #include "engine/component/Q8Animation.h"
 
-// An animated glow around a button of the usual size, which asks for a tap. It is a member of the screen that has the button:
-//
-//     AttentionGlow upgradeGlow{get<Q8Button>(12)};
-//     upgradeGlow.set(canUpgrade);
+// An animated glow that draws the player's attention to a button.
 class AttentionGlow {
 public:
     explicit AttentionGlow(Q8Component& button);
@@ -16,6 +13,6 @@ public:
     bool glows() const { return frames.running(); }
 
 private:
-    const Atlases hudPictures{"ui_control"}; // keeps them loaded
+    const Atlases hudPictures{"ui_control"}; // keeps the atlas loaded
     Q8Animation frames;
 };

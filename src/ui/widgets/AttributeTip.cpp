@@ -2,9 +2,9 @@
 
 AttributeTip::AttributeTip(Q8Dialog& dialog, Rules given) : dialog(dialog), rules(std::move(given)) {
     area.clipRect = Rect{0, 0, area.width(), area.height()};
-    area.addChild(box); // above everything else
+    area.addChild(box); // in front of the area's other controls
     box.hide();
-    box.touchable = false; // it covers the names of the next rows, which must still get touches
+    box.touchable = false; // else it would take the touches on the names that it covers
     for (const List& list : rules.lists) dialog.get<Q8Panel>(list.panel).touchGroup = true;
     scope.listen(dialog.touched, [this](const Touch& touch) { see(touch); });
 }
@@ -33,7 +33,7 @@ int AttributeTip::rowUnder(const Touch& touch) const {
 void AttributeTip::show(int row, Point at) {
     words.setText(rules.explain(row));
     box.setHeight(words.height() + 2 * words.y());
-    const float lowest = area.height() - box.height(); // the area would clip the lowest rows' tips
+    const float lowest = area.height() - box.height(); // below that, the area would clip the tip
     box.setPosition(at.x, std::min(at.y + rules.belowFinger, lowest));
     box.show();
 }

@@ -13,7 +13,7 @@ public:
     };
     struct List {
         int panel;
-        std::vector<Band> rows; // their places in the panel
+        std::vector<Band> rows;
     };
     struct Rules {
         int area, box, words; // ids; the box shows inside the area, which clips it

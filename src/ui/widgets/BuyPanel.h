@@ -4,8 +4,8 @@
 #include "ui/widgets/QuantityChooser.h"
 #include "ui/widgets/itembox.h"
 
-// Offers one item of the mall: its cell and name, a count from 1 to 100, and the total. It uses the controls 70 to 86 and 97
-// of its dialog; the dialog shows and hides them, and makes the purchase.
+// Offers one item of the mall, with a count and the total price. It uses the controls 70 to 86 and 97 of its dialog. The dialog
+// shows and hides the panel, and buys the item.
 //
 //     BuyPanel panel{*this};
 //     listen(panel.bought, [this](int count) { shops::buyItemFromMall(itemId, count); });
@@ -21,14 +21,14 @@ public:
         int shownCount = 1;           // in the cell
         std::optional<i64> unitPrice; // without a price it can't be bought
         CostType currency = CostType::ingots;
-        std::optional<int> purchasesLeft{}; // of a time-limited item; the panel shows the number, but doesn't enforce it
+        std::optional<int> purchasesLeft{}; // for a time-limited item; only shown, not enforced
     };
     void offer(const Offer&, int count = 1);
-    void setUnitPrice(std::optional<i64>); // keeps the count
+    void setUnitPrice(std::optional<i64>);
     int count() const { return quantity.count(); }
 
     Signal<int /*count*/> bought;
-    Signal<> finished; // emitted by the close button, and after `bought` if there is a connection
+    Signal<> finished; // the player has closed the panel, or his purchase was sent
 
 private:
     void writeTotal();

@@ -4,7 +4,7 @@
 #include "game/script/ClaimState.h"
 #include "ui/widgets/FirstAnswer.h"
 
-// A claim button in one state. An empty field changes nothing, so set a field in all states that show the button, or in none.
+// The look of a claim button in one state. An empty field keeps what the previous state showed.
 struct ClaimFace {
     std::string skin{};
     std::string caption{};
@@ -15,19 +15,19 @@ struct ClaimFace {
 
 struct ClaimLook {
     ClaimFace notYet, claimable, claimed;
-    std::string skinStates = "1"; // the indices of the skins' pictures
+    std::string skinStates = "1"; // the second argument of `setBgImage`
 
     // How the button refuses taps while there is nothing to claim.
     enum Refusal { untouchable, disabled, never } refusal = untouchable;
 };
 
-// Controls that show in one state only.
+// Controls that are visible in one state only. Either may be null.
 struct ClaimMarks {
     Q8Component* claimed = nullptr;
     Q8Component* notYet = nullptr;
 };
 
-// A button and its marks in the three states of a claim. Until the first `show` there is nothing to claim yet, and the button is disabled.
+// A claim button with its marks. Until the first `show`, it looks as in the state `notYet` and is disabled.
 //
 //     ClaimButton claim{get<Q8Button>(21), {.claimable = {.skin = "an1"}, .claimed = {.hidden = true}}};
 //     claim.onTap([] { order("HeQuJiFenGet", 1); });

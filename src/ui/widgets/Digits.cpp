@@ -32,12 +32,12 @@ void Digits::addtexture() {
         picture.setVisible(i < shown.size());
         if (!picture.visible()) continue;
         picture.setTexture(atlases().find(pictureOf(shown[i])));
-        picture.setX(style.pitch > 0 ? style.pitch * float(i) : covered.x); // without a pitch the pictures touch
+        picture.setX(style.pitch > 0 ? style.pitch * float(i) : covered.x);
         covered = {picture.x() + picture.width(), std::max(covered.y, picture.height())};
     }
     setSize(covered.x, covered.y);
 
-    const bool countsPitches = style.align == DigitStyle::centred && style.pitch > 0; // ignores the last picture's width
+    const bool countsPitches = style.align == DigitStyle::centred && style.pitch > 0;
     const float rowWidth = countsPitches ? style.pitch * float(shown.size()) : covered.x;
     const float spare = (host() ? host()->width() : 0) - rowWidth;
     const float x = style.align == DigitStyle::left ? 0 : style.align == DigitStyle::right ? spare : std::floor(spare / 2);

@@ -1,7 +1,7 @@
 #include "ui/widgets/Drawer.h"
 
 Drawer::Drawer(Q8Component& panel, Way way) : panel(panel), way(way) {
-    panel.setLocation(Q8Component::free); // else a new parent would anchor it
+    panel.setLocation(Q8Component::free); // otherwise the layout's "location" would move it
     panel.setPosition(way.closed);
     excuseClipping();
 }
@@ -42,5 +42,5 @@ void Drawer::slide(Point to, Milliseconds duration, std::function<void()> arrive
     if (arrived) arrived();
 }
 
-// Tells the tool screen_check that a closed drawer is out of sight on purpose.
+// For tools/screencheck: a closed drawer is out of sight on purpose.
 void Drawer::excuseClipping() { panel.onPurpose = layoutsPurpose + " offstage cut"; }

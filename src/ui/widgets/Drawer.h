@@ -11,9 +11,9 @@ class Drawer {
 public:
     struct Way {
         Point open, closed;                                          // places in its parent
-        Milliseconds opening = Glide::usual, closing = Glide::usual; // 0: at once
+        Milliseconds opening = Glide::usual, closing = Glide::usual; // 0: without sliding
     };
-    // A panel with another parent is moved into the housing, above its other children.
+    // The panel becomes a child of `housing`, if it isn't one already.
     Drawer(Q8Component& housing, Q8Component& panel, Way);
     Drawer(Q8Component& panel, Way); // the panel keeps its parent, which must clip it
 
@@ -21,10 +21,10 @@ public:
     void close();
     void toggle();
     bool isOpen() const { return wantedOpen; } // also true while it slides open
-    void setOpenPlace(Point);                  // an open drawer slides there
+    void setOpenPlace(Point);
 
-    std::function<bool()> mayOpen; // return false to keep it closed; it should tell the player why
-    Signal<> opened;               // emitted by each `open` that is allowed, before the panel moves
+    std::function<bool()> mayOpen; // returns false to keep the panel closed, after telling the player why
+    Signal<> opened;               // emitted before the panel moves
     Signal<> closed;               // emitted when the panel has reached its closed place
 
 private:

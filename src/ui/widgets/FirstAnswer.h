@@ -2,7 +2,7 @@
 
 #include "engine/component/Q8Component.h"
 
-// Buttons that are disabled until the server has sent what a tap on them costs, or what it is for.
+// Disables buttons until the server has sent what a tap on them costs or does.
 //
 //     FirstAnswer price{get<Q8Button>(437)};
 //     void WingPanel::takeFeather(const Json& named) { price.answered(); … }
@@ -11,11 +11,11 @@ public:
     explicit FirstAnswer(std::derived_from<Q8Component> auto&... buttons) : buttons{&buttons...} { await(); }
     FirstAnswer(const FirstAnswer&) = delete;
 
-    void await() { // call it again when the screen shows something that the last answer was not about
+    void await() { // call it again when the screen shows another hero or item
         awaited = true;
         for (Q8Component* button : buttons) button->setEnabled(false);
     }
-    void answered() { // enables them only once, so the screen may disable them later
+    void answered() { // only the first call after `await` enables the buttons
         if (std::exchange(awaited, false))
             for (Q8Component* button : buttons) button->setEnabled(true);
     }

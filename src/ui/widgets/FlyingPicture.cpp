@@ -4,7 +4,7 @@ void FlyingPicture::startAt(Point place) {
     stop();
     picture.setScale(1);
     picture.setAlpha(1);
-    picture.show(); // first: a dialog gets its parent by being shown
+    picture.show(); // before `inParent`, because a dialog has no parent until it is shown
     picture.setPosition(inParent(place));
 }
 

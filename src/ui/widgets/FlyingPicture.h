@@ -3,8 +3,8 @@
 #include "engine/component/Q8Component.h"
 #include "engine/display/Tweens.h"
 
-// Flies a picture, or a whole popup, from one control to another. Places are top-left corners on the stage, whatever parent the
-// picture has. Declare it after the picture, so that it is destroyed first.
+// Moves a picture or popup across the stage. All points are for the picture's top left corner, in stage coordinates. Declare a
+// `FlyingPicture` after its picture, so that it is destroyed first.
 //
 //     FlyingPicture flight{picture};
 //     flight.startAt(card.toGlobal({}));
@@ -15,10 +15,10 @@ public:
 
     explicit FlyingPicture(Q8Component& picture) : picture(picture) {}
 
-    void startAt(Point); // shows the picture there, opaque and at its own size; stops a running flight or fade
-    // A new flight replaces the old one, whose `landed` is dropped. It is also dropped when the picture's dialog closes.
+    void startAt(Point); // shows the picture there, opaque and unscaled
+    // `landed` isn't called if the flight is stopped or replaced, or if the picture's dialog closes.
     void flyTo(Point, Milliseconds = Glide::usual, std::function<void()> landed = {});
-    void fadeAway(); // swells to twice its size about its middle while it fades, and ends hidden
+    void fadeAway(); // enlarges it to twice its size while it fades, then hides it
     void stop();     // leaves the picture as it is
 
     bool moving() const { return glide.moving() || fade.running(); }

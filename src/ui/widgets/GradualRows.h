@@ -3,14 +3,13 @@
 #include "engine/component/Q8ListBox.h"
 #include "engine/component/Rows.h"
 
-// How many rows are made.
+// How many rows `GradualRows` makes at a time.
 struct RowPace {
     std::size_t eachFrame = 1;
-    std::size_t atOnce = 0; // the first rows, made without waiting for a frame
+    std::size_t atOnce = 0; // how many `show` makes immediately
 };
 
-// The rows of a list box that may be long. Rows are slow to make and quick to fill: existing ones are refilled at once, missing
-// ones are made a few each frame, and spare ones are kept outside the list for later.
+// The rows of a long list. Making rows is slow, so only a few are made in each frame.
 template <class R> class GradualRows {
 public:
     // It is called in later frames too, so it must capture a copy of its data.
@@ -36,7 +35,7 @@ public:
             making = list.everyFrame([this] { makeUpTo(rows.size() + pace.eachFrame); });
     }
 
-    // Drops the rows, so that the next list is made gradually again and begins at its top.
+    // Deletes the rows and scrolls to the top.
     void clear() {
         making.stop();
         rows.restart();

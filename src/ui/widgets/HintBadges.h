@@ -3,7 +3,7 @@
 #include "engine/component/Q8Dialog.h"
 #include "game/hints/IconTip.h"
 
-// Keeps the badges of a dialog's controls in step with the hints of one category. A `TabColumn` does this for its own tabs.
+// Shows the server's hints of one category as badges on a dialog's controls. A `TabColumn` does this for its own tabs.
 //
 //     HintBadges badges{*this, "fw", {{2, "jh"}, {6, "hs"}}};
 //     void onShow() override { if (const auto id = badges.firstHinted()) tab.press(get<Q8TabButton>(*id)); }
@@ -11,15 +11,15 @@ class HintBadges {
 public:
     struct Mark {
         int control;
-        std::string_view hint; // its code among the hints
+        std::string_view hint; // the hint's code
     };
     HintBadges(Q8Dialog&, std::string category, std::initializer_list<Mark> = {});
 
-    // For a control that isn't in the dialog's id table, or whose badge sits elsewhere. A deleted control is forgotten.
+    // For a control that is created later, or whose badge has another place. The control may be deleted.
     void add(Q8Component&, std::string hint, Q8Component::HintPlace = Q8Component::HINT_CORNER, Point offset = {});
 
-    std::optional<int> firstHinted() const; // the id of the first control that has a hint, even one that shows no dot
-    // Tells the server that the player has looked at the control, if its hint is a plain dot.
+    std::optional<int> firstHinted() const; // the id of the first control that has a hint
+    // Tells the server that the player has seen the control's hint.
     void acknowledge(int control) const;
 
 private:

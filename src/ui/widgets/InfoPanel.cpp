@@ -66,7 +66,6 @@ void LeaveButton::onTap() {
                                         .twoBtnName = question->no.empty() ? text("system", usualNo) : question->no});
 }
 
-// A dialog that closes isn't hidden first; then the hold ends with the dialog.
 QuestAreaHold::QuestAreaHold(Q8Dialog& dialog) {
     dialog.listen(dialog.shownOrHidden, [this, &dialog] {
         if (!dialog.visible()) hold.reset();

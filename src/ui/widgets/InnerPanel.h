@@ -2,10 +2,8 @@
 
 #include "engine/component/Page.h"
 
-// A panel that lies over a window, or over one of its pages, such as a question or a small shop. It starts hidden.
-// Its close buttons hide it, and so does hiding the window or page.
-//
-//     InnerPanel question{*this, 74, {93}};
+// A panel over a window or page, such as a question or a small shop. It starts hidden. Its close buttons hide it, and it hides
+// together with the window or page.
 class InnerPanel {
 public:
     template <class Owner> // a dialog or a page

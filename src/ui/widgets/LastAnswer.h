@@ -4,8 +4,8 @@
 
 #include <deque>
 
-// Finds the answer to the last question about the player's choice, such as a page. Over a slow connection the first answers are about earlier
-// choices, which the screen must not show again.
+// Tells whether an answer of the server is about the player's last choice, such as the page that he has just turned to. Answers
+// about earlier choices may still arrive, and must not be shown.
 //
 //     LastAnswer price;
 //     price.ask(*this, "RuneDuihuanGetNeed", suit);
@@ -16,8 +16,7 @@ public:
         const std::string about = scriptArguments(arguments...);
         if (!LuaScript::getme().ask(asker, name, about)) return;
         asked(about);
-        // If the server leaves a question unanswered, the next question's answer is taken for the missing one. So the last question is asked once
-        // more when it seems unanswered.
+        // An answer may never come. `answered` then takes the next one for it, so the last question must be asked again.
         again.stop();
         again = scope.every(500ms, [=, this, askedAt = open.back().at, name = std::string{name}] {
             if (Answers::getme().isDue(askedAt)) return;
@@ -25,14 +24,13 @@ public:
             if (!asker.isHidden() && LuaScript::getme().ask(asker, name, about)) asked(about);
         });
     }
-    // Call it when the question is sent as a binary record, and not by `ask`.
+    // Call it when a question is sent by other means than `ask`.
     void asked(const auto&... about) { open.push_back({scriptArguments(about...), Clock::getme().now()}); }
-    // Call it when an order about the player's choice is sent, if the answer to it looks like the answer to a question. `answered` then accepts it,
-    // unless the player has chosen something else since.
+    // Call it when an order is sent that the server answers like a question. `answered` then accepts that answer too.
     void ordered() { open.push_back({.at = Clock::getme().now(), .isOrder = true}); }
 
-    // Call it for each answer: true if it is about the last question. Unrequested data also gives true while no answer is due. If the answer repeats the
-    // question's arguments, pass them: then it isn't taken for another question's.
+    // Call it for each answer, and show the answer only if it returns true. If the answer repeats the question's arguments, pass
+    // them.
     bool answered(const auto&... about) {
         std::erase_if(open, [](const Open& each) { return !Answers::getme().isDue(each.at); });
         auto answered = open.begin();
@@ -42,7 +40,7 @@ public:
         again.stop();
         return true;
     }
-    // The last question's answer is still to come: all answers before it are about earlier choices.
+    // The answer to the last question is still due.
     bool isAwaited() const {
         return std::ranges::any_of(open, [](const Open& each) { return !each.isOrder && Answers::getme().isDue(each.at); });
     }

@@ -2,8 +2,8 @@
 
 #include "engine/component/Rows.h"
 
-// The rows of a short list that the server may renew just as the player taps it. An entry that is still listed keeps its row, so his finger stays on
-// the same button. Fill a row with `setOnTap`, which replaces the last handler.
+// The rows of a short list that the server may send again while the player taps it. An entry keeps its row, so the tap still
+// reaches its button. `fill` runs again for that row, so use `setOnTap` in it, not `onTap`.
 //
 //     LastingRows<OfferRow> rows{list, pattern};
 //     rows.show(offers, &MarketOffer::index, [](OfferRow& row, const MarketOffer& offer) { … });
@@ -12,7 +12,7 @@ public:
     LastingRows(Q8Component& parent, Q8Component& pattern, RowPlaces places = {}) : rows(parent, pattern, places) {}
 
     void show(const auto& entries, auto idOf, const auto& fill) {
-        std::size_t shown = 0; // the rows after these are from the previous call
+        std::size_t shown = 0; // rows that are already in their new places
         for (const auto& entry : entries) {
             const i64 id = std::invoke(idOf, entry);
             const auto kept = std::find(ids.begin() + std::ptrdiff_t(shown), ids.end(), id);
@@ -30,11 +30,11 @@ public:
         }
         rows.resize(shown);
         ids.resize(shown);
-        // Only now, since each `moveTo` sets the places of all rows.
+        // Last, because `fill` may place its row itself, and `moveTo` would undo that.
         for (std::size_t at = 0; const auto& entry : entries) fill(rows[at++], entry);
     }
 
 private:
     Rows<R> rows;
-    std::vector<i64> ids; // of the rows' entries
+    std::vector<i64> ids;
 };

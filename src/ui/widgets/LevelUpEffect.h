@@ -4,7 +4,7 @@
 
 #include <optional>
 
-// An animation that plays once when the player's own request has changed a level. A level that changes unasked plays nothing.
+// Plays an animation when a level has changed after the player's own request.
 //
 //     LevelUpEffect effect{get<Q8Animation>(709)};
 //     effect.requestedAt(level);                  // with the request

@@ -14,7 +14,7 @@ TextureRef skillIcon(int skill) {
     const AssetManager& loaded = AssetManager::getme();
     if (TextureRef icon = loaded.getTexture(usual)) return icon;
     if (TextureRef icon = isJoint ? nullptr : loaded.getTexture("rectSkill_" + ending)) return icon;
-    return Atlases{"ui_control"}.find(usual); // it reports that the picture is missing
+    return Atlases{"ui_control"}.find(usual); // `find` reports that the picture is missing
 }
 
 MagicBox::MagicBox(Q8Component& frame) {

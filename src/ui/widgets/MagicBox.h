@@ -4,13 +4,10 @@
 
 struct stSkillLvl;
 
-// The skill's icon, 70 x 70, from any loaded atlas; null when no atlas has it.
+// 70 x 70; null if no loaded atlas has the icon.
 TextureRef skillIcon(int skill);
 
-// A skill's icon, which opens its tip at a tap. It is a member of the screen that shows it:
-//
-//     MagicBox icon{get<Q8Panel>(28)};
-//     icon.setMagicId(7000);
+// A skill's icon. A tap on it opens the skill's tip.
 class MagicBox final : public Q8Panel {
 public:
     static constexpr float side = 70;
@@ -18,8 +15,8 @@ public:
 
     explicit MagicBox(Q8Component& frame);
 
-    void setMagic(const stSkillLvl*); // at its level; null empties the box
-    void setMagicId(int skill); // at the player's level if he has learnt it, else at the level that the box had; 0 empties it
+    void setMagic(const stSkillLvl*);              // shows the skill at its level; null empties the box
+    void setMagicId(int skill);                    // at the player's level in the skill, if he has learnt it; 0 empties the box
     void setMagicLvl(int shown) { level = shown; } // for the tip
     int getMagicLvl() const { return level; }
 

@@ -5,18 +5,18 @@
 class MagicBox;
 struct stMagicBase;
 
-std::string skillDescription(const stMagicBase&); // mark-up: what it does and, on a line of its own, its effect at that level
+std::string skillDescription(const stMagicBase&); // mark-up
 
-// Describes a skill at one level and the next, beside its icon. It takes no touches, and hides at the next touch on any screen or
-// when the icon leaves the screen.
+// Describes a skill at one level and the next, beside the skill's icon. It hides at the next touch on the interface, or when the
+// icon leaves the screen.
 class MagicTips final : public Q8Dialog, public One<MagicTips> {
 public:
-    // The level that the player has reached in the skill; if he hasn't learnt it, the icon's level.
+    // The player's level in the skill, or the icon's level if he hasn't learnt it.
     static constexpr int heldLevel = -1;
 
     MagicTips();
-    void setMagic(int skill, const MagicBox& opener, int level = heldLevel); // closes if the skill table lacks the skill
-    bool describe(int skill, int level);                                     // only fills it; false if the table lacks the skill
+    void setMagic(int skill, const MagicBox& opener, int level = heldLevel);
+    bool describe(int skill, int level); // only fills it; false if the skill is unknown
     void update() override;
 
 private:

@@ -5,9 +5,9 @@
 
 #include <array>
 
-// What a paper doll wears. A weapon, wing or shield of 0 draws nothing.
+// What a paper doll wears. 0 means no weapon, wing or shield.
 struct DollLooks {
-    static constexpr int nobody = -1; // as `dress`: draws no body either
+    static constexpr int nobody = -1; // as `dress`: no body is drawn
     int dress = nobody, weapon = 0, wing = 0, shield = 0;
 
     // Dress 0 is the man's bare body; a woman's is 100.
@@ -15,8 +15,7 @@ struct DollLooks {
     bool operator==(const DollLooks&) const = default;
 };
 
-// A character at full size, breathing in four frames. Its pictures are 1024 wide and are centred in the holder, which takes no
-// touches from then on. It keeps the packs of its looks loaded, and stands still while it is off the screen.
+// Shows a character at full size with a breathing animation. The holder takes no touches.
 //
 //     PaperDoll doll{get<Q8Panel>(194)};
 //     doll.setLooks({.dress = DollLooks::dressFor(dress, female), .weapon = 1});
@@ -34,7 +33,7 @@ public:
 
 private:
     struct Layer {
-        std::string_view packs, frames; // how their names begin
+        std::string_view packs, frames; // the beginnings of the packs' and pictures' names
         AtlasHandle pack{};
         Image image{};
     };

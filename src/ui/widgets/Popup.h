@@ -2,11 +2,7 @@
 
 #include "engine/component/Q8Component.h"
 
-// A panel that hides when a touch begins anywhere else. Touches on item cells don't hide it, so that their tips can be read beside it.
-// It starts hidden.
-//
-//     Popup help{get<Q8Panel>(176)};
-//     help.toggleWith(get<Q8Button>(99));
+// A panel that hides when the player touches anything else, except an item cell. It starts hidden.
 class Popup {
 public:
     explicit Popup(Q8Component& panel);
@@ -17,7 +13,7 @@ public:
     bool isShown() const { return panel.visible(); }
 
     void toggleWith(Q8Component& button);
-    void spare(Q8Component& control); // touches on `control` don't hide the panel: its handler toggles it
+    void spare(Q8Component& control); // for a button that toggles the panel: a touch on it doesn't hide the panel
     void hideOnOwnTap();              // a tap on the panel, or on a button in it, hides it too
 
     Q8Component& panel;

@@ -51,7 +51,7 @@ void QuantityChooser::followTyping() {
     if (typed > most) showCount();
 }
 
-// The drag also stops as soon as the knob reaches the left or right end of the track.
+// The drag also ends when the knob reaches an end of the track.
 void QuantityChooser::drag(const Touch& touch) {
     if (touch.phase == Touch::began) dragging = Drag{touch.id, knob.x()};
     if (!dragging || dragging->finger != touch.id) return;

@@ -4,21 +4,20 @@
 #include "engine/component/Q8Edit.h"
 #include "engine/component/Q8ProgressBar.h"
 
-// A count from 1 to a maximum, chosen with minus and plus, by typing, or by dragging a knob. All of these controls always show the
-// same count, also during typing.
+// Lets the player choose a count from 1 to a maximum: with minus and plus, by typing, or by dragging a knob.
 //
 //     QuantityChooser quantity{*this, {.minus = 76, .plus = 77, .box = 83, .track = 80, .knob = 81}, 100};
 //     listen(quantity.changed, [this] { writeTotal(); });
 class QuantityChooser {
 public:
     struct Ids {
-        int minus, plus, box, track, knob; // the knob's x is computed from the track's, so their parents must be aligned
+        int minus, plus, box, track, knob; // the parents of `track` and `knob` must have the same left edge
     };
     QuantityChooser(Q8Dialog&, Ids, int most);
 
     int count() const { return chosen; }
     void setCount(int count); // clamps it
-    void setMost(int most);   // also clamps the count to it
+    void setMost(int most);
     Signal<> changed;
 
 private:
@@ -36,7 +35,7 @@ private:
 
     struct Drag {
         int finger;
-        float knobX; // with its fraction, which the knob's position loses
+        float knobX; // not rounded, unlike the knob's position
     };
     std::optional<Drag> dragging;
     Timer typing;

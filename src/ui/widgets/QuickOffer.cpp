@@ -12,7 +12,7 @@ QuickOffer::QuickOffer(Q8Dialog& dialog, Controls controls)
 bool QuickOffer::showFromMall(int itemId, std::optional<int> count) {
     if (!showForIngots(itemId, count)) return false;
     const shops::stMallItem entry = *shops::MallAllDatas::getme().getItem(itemId);
-    const std::string_view icon = shops::picturesOf(entry.costType()).rebirth;
+    const std::string_view icon = shops::picturesOf(entry.costType()).quickBuy;
     if (ids.currency != 0 && !icon.empty()) dialog.get<Q8Panel>(ids.currency).setBgImage(std::string{icon}, "1");
     purchase.offer(entry);
     return true;

@@ -4,8 +4,7 @@
 #include "game/shops/purchases.h"
 #include "ui/widgets/itembox.h"
 
-// One offer of a quick-buy drawer: an item's cell, name and price, and the button that buys it with the request "goumai_sys,".
-// The button sends nothing until an offer shows. The panel that slides is a `Drawer`.
+// One offer in a quick-buy drawer, with a button that buys it.
 //
 //     QuickOffer pill{frame, {.cell = 303, .name = 304, .price = 306, .buy = 307}};
 //     pill.showFromMall(210);      or, at a price that the server has sent:      pill.show(itemId, price);
@@ -19,9 +18,9 @@ public:
     };
     QuickOffer(Q8Dialog&, Controls);
 
-    // All return false, with nothing changed, for an item that the item table lacks; the first two also for one that the mall lacks.
-    bool showFromMall(int itemId, std::optional<int> count = {});  // without a count, the cell shows the catalogue's
-    bool showForIngots(int itemId, std::optional<int> count = {}); // if the server takes ingots here, whatever the mall takes
+    // They return false if the item is unknown. The first two also do so if the mall doesn't sell it.
+    bool showFromMall(int itemId, std::optional<int> count = {});  // without `count`, the cell shows the mall's count
+    bool showForIngots(int itemId, std::optional<int> count = {}); // the button pays with ingots, even if the mall takes gold
     bool show(int itemId, i64 price, int count = 1);
 
 private:

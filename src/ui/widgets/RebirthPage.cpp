@@ -93,7 +93,6 @@ void RebirthPage::showLevels() {
     get<Q8Panel>(ids.topMark).setVisible(!hasNext);
 }
 
-// Level 0 has no numeral.
 void RebirthPage::showNumeral(const RebirthControls::Numeral& numeral, int level) {
     constexpr int ten = 10;
     const auto showGlyph = [this](int panel, int number) { get<Q8Panel>(panel).setBgImage("prop_num1_" + toText(number), "1"); };

@@ -27,16 +27,16 @@ struct RebirthControls {
     QuickOffer::Controls pill, superPill;
 };
 
-// The base of the player's and the hero's rebirth page. It shows the data that the server sends with the codes 5, 6 and 7.
-// Its dialog must request them with "zhuanShengPanel". character/rebirth/RebirthDialog.h is an example.
+// The base of the player's and the hero's rebirth page. The dialog must request the page's data with "zhuanShengPanel".
+// character/rebirth/RebirthDialog.h is an example.
 class RebirthPage : public Page {
 protected:
     RebirthPage(Q8Dialog& frame, const PageRules&, RebirthControls);
 
     virtual items::Wearer wearer() const = 0;
     virtual i64 experience() const = 0;
-    virtual bool mayAskForRebirth() { return true; } // a refusal tells the player why
-    virtual void showEffects(int effectId);          // `effectId`: of the current rebirth level; its row names the next level's
+    virtual bool mayAskForRebirth() { return true; } // if it returns false, it must tell the player why
+    virtual void showEffects(int effectId);          // `effectId` belongs to the current rebirth level
 
     bool lacksCultivation() const { return cultivation && *cultivation < cultivationNeeded; } // false while it is unknown
     void onShow() override { redraw.now(); }
@@ -44,7 +44,7 @@ protected:
 
     const RebirthControls ids;
     Drawer pillDrawer{get<Q8Panel>(ids.root), get<Q8Panel>(ids.drawer), ids.drawerWay};
-    Redraw redraw{*this, [this] { draw(); }}; // the derived page lets it follow the wearer's levels too
+    Redraw redraw{*this, [this] { draw(); }}; // the derived page must call `on` with the signals of the player's or hero's levels
 
 private:
     struct Requirement {

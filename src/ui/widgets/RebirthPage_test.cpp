@@ -69,7 +69,7 @@ struct EitherRebirth : testing::TestWithParam<RebirthSubject>, items::TestItems 
         frame();
     }
 
-    // Sets only the levels of the one whose page is tested, the player or the hero. A page that reads the other's levels fails.
+    // Sets the levels of the player or of the hero, not of both.
     void setLevels(int level, int rebirths) {
         if (who.argument == 0) {
             me().setLevel(level);

@@ -2,13 +2,13 @@
 
 #include "engine/runtime/Clock.h"
 
-// Recognises a player who taps again right after a refusal, so that he gets another text, or help.
+// Recognises a second refusal within a moment, so that the player gets another text.
 //
 //     Refusals refusals;
 //     notice(text("bagMsg", refusals.repeats() ? stillLacksGold : lacksGold), button);
 class Refusals {
 public:
-    bool repeats() { // call it at each refusal: true if the last one was a moment ago
+    bool repeats() { // call it at each refusal: true if the previous one was a moment ago
         constexpr Milliseconds aMoment = 300ms;
         const Milliseconds now = Clock::getme().now();
         return now - std::exchange(last, now) < aMoment;

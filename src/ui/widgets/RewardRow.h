@@ -2,18 +2,18 @@
 
 #include "ui/widgets/itembox.h"
 
-// Where the cells of a RewardRow stand in their panel.
+// How a RewardRow places its cells in its panel.
 struct RewardPlaces {
     Point at;              // of the first cell
-    Point pitch{90, 90};   // from one to the next, and from line to line
+    Point pitch{90, 90};   // x: from cell to cell; y: from line to line
     int columns = 0;       // 0: all in one line
     float scale = 1;       // of each cell; the pitch is not scaled
-    std::size_t limit = 0; // the most rewards that show; 0: all show
-    bool centred = false;  // each line across the panel's width, in place of `at.x`
-    bool framed = false;   // each cell lies on the dialog's own picture "icon"
+    std::size_t limit = 0; // how many rewards are shown at most; 0: all
+    bool centred = false;  // centres each line of cells in the panel; `at.x` is then ignored
+    bool framed = false;   // each cell's background is the dialog's picture "icon"
 };
 
-// Rewards in item cells. A refill reuses the cells.
+// Shows rewards in item cells.
 //
 //     RewardRow gifts{get<Q8Panel>(12), {.limit = 4, .centred = true}};
 //     gifts.show(items::readRewards(data["award"], "bind"));
@@ -32,6 +32,6 @@ private:
 
     std::vector<Q8Component*> holders;
     RewardPlaces places;
-    std::vector<std::unique_ptr<itembox>> cells; // those beyond `shown` are hidden
+    std::vector<std::unique_ptr<itembox>> cells;
     std::size_t shown = 0;
 };

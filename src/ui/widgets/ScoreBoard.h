@@ -6,7 +6,7 @@
 #include <optional>
 #include <span>
 
-// A ranking: a row for each place, with a name and a score. Names show as plain text and without their zone tags.
+// A ranking with a place, a name and a score in each row. It shows names without zone tags such as "[12区]", and escapes mark-up.
 //
 //     ScoreBoard board{get<Q8ListBox>(15), get<Q8Panel>(16), {.place = 17, .name = 35, .score = 18}};
 //     board.show(std::array{ScoreBoard::Line{"1", name, FormatCount(damage), name == ownName ? green : gold}});
@@ -17,17 +17,17 @@ public:
         bool free = false;                  // name and score are outlined, and as wide as their text
     };
     struct Line {
-        std::string place, name, score; // the name as it was received
-        std::optional<Ink> ink;         // of all three; without one, the template's
+        std::string place, name, score; // `name` as the server has sent it
+        std::optional<Ink> ink;         // of all three; without it, the template's colours
     };
     ScoreBoard(Q8Component& list, Q8Component& pattern, Labels labels, RowPlaces places = {})
         : rows(list, pattern, places), labels(labels) {}
 
-    // Replaces all lines. The rows are reused, so a board that is sent again every second stays scrolled to where it is.
+    // Replaces all lines, but keeps the scroll position.
     void show(std::span<const Line>);
 
     std::size_t size() const { return rows.size(); }
-    Row& operator[](std::size_t index) const { return rows[index]; } // for what else a row has: a medal, rewards
+    Row& operator[](std::size_t index) const { return rows[index]; } // for a row's other controls, such as a medal
 
 private:
     void addRow();

@@ -2,7 +2,7 @@
 
 #include "engine/component/Q8ListBox.h"
 
-// Fills a layout's touch sheet and scrolls in its place, since a list handles only the rows in view.
+// Puts a list into a layout's touch sheet. The list scrolls instead of the sheet, because a list draws only the rows in view.
 class SheetList final : public Q8ListBox {
 public:
     explicit SheetList(Q8TouchSheet& sheet) {

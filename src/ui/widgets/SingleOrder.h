@@ -3,9 +3,9 @@
 #include "game/script/orders.h"
 #include "ui/widgets/FirstAnswer.h"
 
-// Orders with different arguments, of which only one may be under way: a reward taken once or doubled, or a button that means something else after
-// the answer. Until the player could see the result of the first order, further taps do nothing. (`order` alone already ignores repeated taps for
-// equal orders.) Don't make it a member of a row that the answer replaces. Buttons that are passed to it are disabled until the first answer.
+// Sends one order at a time. It ignores further orders, even with other arguments, until the player has had time to see the
+// result. The buttons are disabled until the first `answered`. Don't make a `SingleOrder` a member of a row that the answer
+// replaces.
 //
 //     SingleOrder recovery{get<Q8Button>(174), get<Q8Button>(177)};
 //     get<Q8Button>(174).onTap([this] { recovery.order("ZiYuanZhaoHui", int{gold}); });

@@ -3,13 +3,13 @@
 #include "engine/component/Q8Dialog.h"
 #include "engine/display/Tweens.h"
 
-// A dialog that slides in at the stage's top left corner when it is shown, and out again when it is hidden. While it slides out it is still
-// visible, but `isclosing`, and takes no taps. Showing it then brings it back, unless it closes at the end: then a new one opens.
+// A dialog that slides in from the left edge when it is shown, and out again when it is hidden. While it slides out, it is still
+// visible, but `isclosing` is true and it takes no taps.
 //
 //     Offer::Offer() : SlidingDialog("offer", Exit::closed) { get<Q8Button>(5).onTap([this] { hide(); }); }
 //     void Offer::onSlideIn() { playOpenDialogSound(*this); }
 //
-// To refuse being shown, override `setVisible` and don't call this class's version.
+// To keep the dialog hidden, override `setVisible` and don't call `SlidingDialog::setVisible`.
 class SlidingDialog : public Q8Dialog {
 public:
     enum class Exit {
@@ -22,13 +22,13 @@ public:
 
     void setVisible(bool) override;
     bool isOpen() const { return visible() && !isclosing; }
-    bool back() override; // hides it
+    bool back() override;
     void silence() override;
 
 protected:
     virtual float restingY() const { return 0; } // the y at which it slides
     virtual void onSlideIn() {}                  // called at every request to show it, also while it is open
-    virtual void onSlideOut() {} // called when an open one is asked to hide; `onHide` or `onClose` follows when it has slid out
+    virtual void onSlideOut() {}                 // called when hiding begins; `onHide` or `onClose` follows when it has slid out
 
 private:
     void slideIn();

@@ -8,7 +8,7 @@ SlidingEntry::SlidingEntry(const std::string& layoutName, Manner manner)
     if (manner.closeButton != 0) get<Q8Button>(manner.closeButton).onTap([this] { hide(); });
 }
 
-// A hidden dialog still gets the server's answers, which must not show it again.
+// If the player has closed it, a late answer of the server must not show it again.
 void SlidingEntry::setVisible(bool on) {
     if (!on || isOpen() || !WindowOrder::getme().staysClosed(typeid(*this))) SlidingDialog::setVisible(on);
 }

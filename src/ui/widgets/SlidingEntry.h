@@ -3,17 +3,17 @@
 #include "ui/widgets/NpcAnchor.h"
 #include "ui/widgets/SlidingDialog.h"
 
-// The dialog from which the player enters a dungeon or an event. It slides in at the left edge, and a button of its layout hides it.
+// The base of the dialogs from which the player enters a dungeon or an event.
 //
 //     Maze::Maze() : SlidingEntry("maze", {.closeButton = 43, .silent = true, .hidesOnWalkingAway = true}) {}
 class SlidingEntry : public SlidingDialog {
 public:
     struct Manner {
-        int closeButton = 0; // 0: the layout has none of its own
+        int closeButton = 0; // 0: the layout has none
         Exit exit = Exit::atOnce;
         bool silent = false;
-        bool hidesOnWalkingAway = false; // from where the player stood when it was shown
-        bool staysInFront = false;       // the next NPC's dialog opens behind it, since this one's offer would be lost
+        bool hidesOnWalkingAway = false; // measured from the player's cell when it is shown
+        bool staysInFront = false;       // the next NPC's dialog opens behind this one instead of hiding it
     };
     SlidingEntry(const std::string& layoutName, Manner);
 

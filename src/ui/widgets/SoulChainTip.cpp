@@ -6,7 +6,7 @@
 SoulChainTip::SoulChainTip() : Q8Dialog("lhsl") {
     onBack([this] { hide(); });
     body.setLeading(4);
-    // The touched control gets the touch before the root does.
+    // The touched button gets the touch first, and sets `touchIsOnChainButton`.
     listen(Stage::getme().UIRoot.touched, [this](const Touch& touch) {
         if (touch.phase == Touch::began && !std::exchange(touchIsOnChainButton, false)) hide();
     });

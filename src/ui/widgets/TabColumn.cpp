@@ -67,7 +67,7 @@ void TabColumn::hideLocked() {
 }
 
 void TabColumn::closeUp(std::initializer_list<int> unlisted) {
-    const int measures = rules.list * 100; // the next entries hold the first button's y and the distance between two
+    const int measures = rules.list * 100;
     int y = textNumber("tabbtnpos", measures + 1);
     const int step = textNumber("tabbtnpos", measures + 2);
 

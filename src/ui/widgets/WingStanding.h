@@ -3,7 +3,7 @@
 #include "game/items/stItem.h"
 #include "ui/widgets/Grade.h"
 
-// What a worn wing is at its level, and what it will become. A row that the tables lack is null.
+// A worn wing's level, the next level and the next tier. A row that the tables lack is null.
 struct WingStanding {
     static WingStanding ofPlayer(const items::stItem& wing, int job); // the wing's rows begin with level 1
     static WingStanding ofHero(const items::stItem& wing, int job);   // the wing's rows begin with level 0
@@ -13,7 +13,7 @@ struct WingStanding {
     Grade grade;
     const stItemEffect* now = nullptr;
     const stItemEffect* nextLevel = nullptr;
-    const stItemEffect* nextTier = nullptr; // for a player's wing the first level of that tier, for a hero's the last
+    const stItemEffect* nextTier = nullptr; // the first level of that tier for a player's wing, the last one for a hero's
     int look = 0, nextLook = 0;             // 0: no preview
     bool showsGains = true, showsNextTier = false;
 };

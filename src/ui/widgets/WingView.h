@@ -12,7 +12,7 @@ struct WingControls {
         int numeral, word, power, preview;
     };
     int activate;
-    std::vector<int> withoutWing, withWing; // controls that show in one of these cases only; the layout may lack some
+    std::vector<int> withoutWing, withWing; // controls visible only without a wing, or only with one; the layout may lack some
     Tier current, next;
     Point powerAt{}; // in both tiers' panels
     float previewBelowCentre = 0;
@@ -22,8 +22,7 @@ struct WingControls {
     RowPlaces rowPlaces{};
 };
 
-// What the player's and the hero's wing pages have in common: the button that activates a wing, or the wing beside its next tier, with
-// stars, experience and properties. Each page adds its own cultivation.
+// The common part of the player's and the hero's wing pages. Each page adds its own cultivation.
 //
 //     WingView view{frame, controls, "activeHeroWing"};
 //     if (wing) view.show(*wing, WingStanding::ofHero(*wing, job), properties, job);
@@ -35,7 +34,7 @@ public:
     void showNoWing();
     void show(const items::stItem& wing, const WingStanding&, const items::PropList&, int job);
 
-    Signal<> activated; // emitted before a newly activated wing shows
+    Signal<> activated; // emitted just before a newly activated wing is shown
 
 private:
     void showParts(bool hasWing);

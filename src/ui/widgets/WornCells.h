@@ -4,7 +4,7 @@
 
 #include <map>
 
-// Item cells that are found by wear position. An empty one shows a picture of its position.
+// Cells for worn items, found by wear position. An empty cell shows a picture of its position.
 //
 //     WornCells cells{items::TYPE_EQUIP};
 //     cells.add(get<Q8Panel>(195), {items::EQUIP_WEAPONS}, {5, 29});   // at a place in a panel
@@ -14,11 +14,11 @@ class WornCells {
 public:
     explicit WornCells(items::ContainerType type) : type(type) {}
 
-    // The cell serves all of `positions`; the first gives its empty picture.
+    // The cell shows the item worn at any of `positions`. While it is empty, it shows a picture of the first.
     itembox& add(Q8Component& holder, const std::vector<int>& positions, Point at = {});
     itembox* getPartitembox(int position) const; // null for a position without a cell
 
-    // Shows these items, each at the position of its location, and empties all other cells.
+    // Shows each item in the cell of its position, and empties the other cells.
     void fill(const std::vector<items::stItem>& worn);
 
 private:

@@ -3,7 +3,7 @@
 #include "engine/component/Q8Label.h"
 #include "game/creatures/MainPlayer.h"
 
-// Labels that always show what the player has in its purses.
+// Makes labels always show the player's balances.
 //
 //     followBalances(*this, {{47, &MainPlayer::m_dwGold}, {48, &MainPlayer::m_dwMoney}});
 template <class Owner> // a dialog or a page

@@ -11,7 +11,7 @@ using namespace items;
 
 namespace {
 
-// What all cells share: their atlas, and the one timer that moves every glow. It stops while no cell glows.
+// The atlases of all cells, and one timer that moves their glows. The timer stops while no cell glows.
 class CellPictures : public One<CellPictures, Lifetime::run> {
 public:
     static constexpr int glowFrames = 5;
@@ -95,7 +95,7 @@ itembox::itembox(ContainerType type, bool hideBg)
 itembox::itembox(Q8Component& holder, ContainerType type, bool hideBg) : itembox(type, hideBg) { holder.addChild(*this); }
 
 void itembox::setitem(const stItem& item) {
-    if (isFilled && item == shown) { // only what doesn't follow from the item alone can differ
+    if (isFilled && item == shown) { // for an equal item, only the glow and the arrows can differ
         showEffect(ownEffect());
         return drawArrows();
     }
@@ -186,7 +186,7 @@ void itembox::setMark(Mark mark, const TextureRef& picture, Point at) {
     if (!image) {
         image = std::make_unique<Image>();
         image->touchable = false;
-        addChildAt(*image, mark == glow ? 2 : children().size()); // the glow lies on the icon, below all marks
+        addChildAt(*image, mark == glow ? 2 : children().size()); // the glow is in front of the icon, but behind all other marks
         if (mark == casting) image->setScale(0.8f);
     }
     image->setTexture(picture);

@@ -6,15 +6,14 @@
 
 TextureRef itemIcon(const items::stItem&); // 64 x 64, without a frame
 
-// The square cell in which every screen shows an item. It holds a copy of the item, and every fill replaces all of it. A tap opens the item's tip;
-// an empty cell lets touches through.
+// The square cell in which screens show an item. A tap opens the item's tip; an empty cell lets touches through.
 //
 //     itembox gift{get<Q8Panel>(8)};
 //     gift.setItemIdandCount(617, 5);
 class itembox final : public Q8Panel {
 public:
     static constexpr float side = 82;
-    static constexpr float ITEM_WIDTH = 83; // to draw a cell 60 wide, scale it by 60 / ITEM_WIDTH
+    static constexpr float ITEM_WIDTH = 83; // scaled by 60 / ITEM_WIDTH, a cell fits into a width of 60
 
     explicit itembox(items::ContainerType = items::TYPE_SHOW, bool hideBg = false);
     explicit itembox(Q8Component& holder, items::ContainerType = items::TYPE_SHOW, bool hideBg = false); // at its top left
@@ -24,7 +23,7 @@ public:
     void setitem(const items::stItem*); // null empties it
     void setReward(const items::Reward& reward) { setitem(reward.item()); }
     void setItemIdandCount(int baseId, int count = 1, int binding = 0) { setReward({baseId, count, binding}); }
-    void changeCount(int count); // below 2 no digits show
+    void changeCount(int count); // shows no digits below 2
     void ClearImage();
 
     const items::stItem& getStitem() const { return shown; }
@@ -36,9 +35,10 @@ public:
     void setEquipPos(int position); // an empty cell then shows a picture of that position
     static std::string getEquipTextureName(int position);
 
-    // From now on it shows the job that its item is for and, in a container of the player's, an arrow for the player or hero who would gain by it.
+    // From now on, the cell shows its item's job. In a bag or store, an arrow marks an item that is better than what the player
+    // or the hero wears.
     void checkStrongState();
-    void showEffect(int effect); // replaces the item's own glow until the next fill; 0: none
+    void showEffect(int effect); // replaces the item's own glow until the next `setitem`; 0: none
     void setHideEffect(bool hidden);
     void showCompoundHint(bool shown = true);
     enum class Owner { nobody, player, hero };
@@ -75,7 +75,7 @@ private:
     int effect = 0;
 
     Image frame, icon;
-    std::array<std::unique_ptr<Image>, markCount> marks; // made when first needed
+    std::array<std::unique_ptr<Image>, markCount> marks;
     std::vector<std::unique_ptr<Image>> runeDots;
     Digits digits;
 };

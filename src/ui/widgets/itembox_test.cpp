@@ -79,7 +79,7 @@ TEST_F(ItemCell, ARefillWithTheSameItemEndsABorrowedGlow) {
 TEST_F(ItemCell, APageOfGlowingCellsMovesOnWithoutAllocating) {
     cell.setItemIdandCount(glowingSword);
     cell.ClearImage();
-    pass(250ms); // one tick, which finds no glow and stops the timer
+    pass(250ms); // no cell glows, so the timer stops
     pass(400ms);
     RewardRow page{screen.get<Q8Panel>(1), {.columns = 6}};
     page.show(items::Rewards(30, {glowingSword, 25, 1}));

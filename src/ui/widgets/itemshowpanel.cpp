@@ -37,21 +37,20 @@ constexpr TipAction allActions[] = {TipAction::wear,      TipAction::wearOnHero,
                                     TipAction::destroy,   TipAction::recycleRune, TipAction::takeFromGuild, TipAction::donate,
                                     TipAction::putOnStall};
 
-// The break after the last line would count as a line.
+// The last break would add an empty line.
 std::string withoutLastBreak(std::string lines) {
     constexpr std::string_view lineBreak = "<br>";
     if (lines.ends_with(lineBreak)) lines.resize(lines.size() - lineBreak.size());
     return lines;
 }
 
-// The rest of a tip is stacked below what its layout places.
 float bottomOf(const Q8Component& placed) { return std::floor(placed.y() + placed.height()); }
 
 }
 
 itemshowpanel::itemshowpanel() : Q8Dialog("itemshowpanel") {
     onBack([this] { hide(); });
-    // Unused: the score, and the controls of a tip that folds. This one shrinks instead.
+    // The layout's controls for the score and for folding the tip are unused.
     for (const int id : {190, 142, 143, 17, 144, 165, 173})
         if (Q8Component* unused = find(id)) unused->hide();
     for (const int id : {baseText, castingText, specialText, runeText, tessalyText, worthText}) get<Q8Label>(id).wrap();

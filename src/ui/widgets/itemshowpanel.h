@@ -5,16 +5,14 @@
 #include "game/items/tip/ItemTips.h"
 #include "ui/widgets/itembox.h"
 
-// The one tip that describes an item and offers what can be done with it. It shows a copy, and hides at a touch anywhere else.
-//
-//     itemshowpanel::getme().showitempanel(item, items::TYPE_SHOW, touch.at);
+// Describes an item, with buttons for what the player can do with it. A touch anywhere else hides it.
 class itemshowpanel final : public Q8Dialog, public One<itemshowpanel> {
 public:
     static constexpr float EQUIP_WIDTH = 610, ITEM_WIDTH = 530;
 
     itemshowpanel();
 
-    // `corner` is where its top left corner goes on the stage, if it fits there. An item that the item table lacks changes nothing.
+    // `corner` is the stage position of its top left corner, if it fits there.
     void showitempanel(const items::stItem&, items::ContainerType, Point corner, bool inShieldShop = false);
     const items::stItem& getItem() const { return cell.getStitem(); }
 
@@ -35,5 +33,5 @@ private:
     Q8Panel& splitRow = get<Q8Panel>(95);
     Q8SliderBar& splitSlider = get<Q8SliderBar>(182);
     int splitCount = 1;
-    float bottom = 0; // the lower edge of the contents that are placed already
+    float bottom = 0; // the lower edge of the contents that are already placed
 };

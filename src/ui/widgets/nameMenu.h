@@ -2,7 +2,8 @@
 
 #include "engine/component/Q8Dialog.h"
 
-// Wires the buttons of a menu on a player's name: each acts on the name that `name` holds when it is tapped. A layout may lack some.
+// Connects the buttons of a menu about a player. `name` must live as long as the buttons, because a tap uses its current value.
+// The layout may lack some buttons.
 //
 //     wireNameMenu(*this, menuName, {{36, startPrivateChat}, {37, viewEquipment}, {40, add2FriendList}});
 template <class Owner> // a dialog or a page

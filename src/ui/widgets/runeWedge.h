@@ -3,8 +3,8 @@
 #include "engine/component/Q8Component.h"
 #include "game/items/numbering.h"
 
-// A worn rune's picture is a wedge of a wheel, and the wedges' boxes overlap. This gives a cell the shape of the wedge of a rune's
-// wear position, for drawing and for touches.
+// Cuts a cell to the triangle of a worn rune, for drawing and for touches. The runes form a wheel, so rectangular cells would
+// overlap.
 inline void clipToRuneWedge(Q8Component& cell, int position) {
     constexpr Point wedges[][3] = {{{0, 124}, {104, 124}, {52, 0}}, {{0, 0}, {104, 0}, {52, 124}},
                                    {{0, 74}, {74, 0}, {125, 126}},  {{2, 0}, {126, 52}, {54, 124}},

@@ -52,7 +52,6 @@ struct ChainWearer {
 constexpr std::array allChainPositions{0, 1, 2, 3, 4, 5, 6, 7, 8, 9};
 constexpr std::array levelChainPositions{0, 1, 4, 5, 6, 7, 8, 9}; // without clothes and weapon
 
-// The positions' names, in two lines.
 std::string chainPositionNames(std::span<const int> positions, const std::function<bool(int)>& isMet) {
     std::string names;
     for (std::size_t i = 0; i < positions.size(); ++i) {
@@ -118,7 +117,7 @@ std::string levelChainBody(const ChainWearer& who) {
                chainBonusLines(levelBonus, step.effId, who.job, count == all);
     };
 
-    // The first step is never shown as the reached one: until the second is reached, only the second shows.
+    // Until the second step is reached, only the second step is shown.
     std::size_t reached = chain.size() - 1;
     while (reached > 0 && countAt(reached) < all) --reached;
     const std::size_t target = std::min(reached + 1, chain.size() - 1);

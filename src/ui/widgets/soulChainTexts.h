@@ -3,13 +3,13 @@
 #include <span>
 #include <string>
 
-// The four bonuses that a wearer's equipment earns as a whole, as the player reads them.
+// The bonuses for a wearer's equipment as a whole.
 enum class SoulChain { strengthening, level, soulStones, legend };
 
 struct SoulChainText {
     std::string title, body; // the body is mark-up
 };
-// The legend chain is always the player's. Without a hero, the hero's chains use the player's job.
+// `isMain`: the player's chain, else the hero's. The legend chain is always the player's.
 SoulChainText describeSoulChain(SoulChain, bool isMain);
 
 int positionsReaching(std::span<const int> levels, int level);

@@ -3,7 +3,7 @@
 #include "engine/component/Ink.h"
 #include "engine/config/BdfManager.h"
 
-// A colour that the string table holds, as "#66ff00" or "66ff00".
+// A colour from the string table, written "#66ff00" or "66ff00".
 inline Ink textInk(std::string_view section, int index) {
     std::string digits = text(section, index);
     std::erase(digits, '#');

@@ -1,13 +1,14 @@
 #pragma once
 
-// A link that takes the player to a source of something. Its target is in the texts "outputcfgs", at its dialog's base plus its
-// id: {"lvl": 60, "rlvl": 1, "desc": why it refuses, "fly": the teleport, "npc": the command after it}; "rlvl" may be left out.
+// A link that teleports the player to where he can get something. Its entry in the texts "outputcfgs" has the index `LinkBase` +
+// the link's id: {"lvl": the least level, "rlvl": the least rebirths, "desc": the text of a refusal, "fly": the destination,
+// "npc": the command after the teleport}.
 //
 //     link.onTap([this] { if (followTravelLink(LinkBase::forge, link.ID)) Close(); });
 enum class LinkBase { character = 10000, hero = 20000, forge = 30000 };
 
-// True if the teleport was accepted. A player with too low a level or too few rebirths ("rlvl") is told so; a link without an entry does nothing.
+// False if the teleport was refused. Shows "desc" if the player's level or rebirths are too low.
 bool followTravelLink(LinkBase, int link);
 
-// Only makes this check, for a link that opens a screen. Here "rlvl" replaces "lvl", and a link without an entry passes.
+// For a link that opens a screen. False if the player's level or rebirths are too low; it then shows "desc".
 bool passesLinkGate(LinkBase, int link);

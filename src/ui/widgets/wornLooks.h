@@ -3,7 +3,7 @@
 #include "game/items/Wearer.h"
 #include "ui/widgets/PaperDoll.h"
 
-// What screens differ in when they dress a paper doll from worn items.
+// How `looksOfWorn` differs between screens.
 struct WornLookRules {
     bool female = false;                  // shows a woman's bare body if no clothes are worn
     int (*wingStep)(int level) = nullptr; // what a wing's level adds to its `looks`; by default its tier
@@ -11,7 +11,7 @@ struct WornLookRules {
 
 bool isWornBy(const items::stItem&, const items::Wearer&); // by the item's position
 
-// Items that `wearer` doesn't wear, and those that the item table lacks, are skipped. A hero has no shield.
+// How a paper doll shows the items that `wearer` wears. Other items are skipped.
 //
 //     doll.setLooks(looksOfWorn(other.items, other.wearer, {.female = true}));
 DollLooks looksOfWorn(const std::vector<items::stItem>&, const items::Wearer& wearer, WornLookRules);

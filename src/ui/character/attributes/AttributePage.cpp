@@ -28,7 +28,6 @@ constexpr CellPlace cellPlaces[] = {
     {EQUIP_SEAL, {525, 404}},       {EQUIP_SHOULDER, {105, 217}},    {EQUIP_KNEE, {105, 313}},
     {EQUIP_PENDANT, {525, 217}},    {EQUIP_HELM, {525, 313}}};
 
-// Two of the texts end in a percentage, which is calculated from the player's points.
 std::string explanation(int row) {
     constexpr int criticalHit = 10, criticalResistance = 12;
     const stARpgAbility& ability = MainPlayer::getme().ability;
@@ -64,7 +63,7 @@ AttributePage::AttributePage(Q8Dialog& frame) : Page(frame, {.name = "attributes
     redrawBars.on(player.hurt);
     redrawBars.on(player.lookTold);
     redrawCells.on(ItemStore::getme().changed);
-    redrawValues.on(ItemStore::getme().changed); // the character's figure holds the worn shield
+    redrawValues.on(ItemStore::getme().changed); // the player's figure shows the worn shield
     redrawValues.on(player.ability.changed);
     redrawValues.on(player.fightPower.changed);
     redrawValues.on(player.levelTold);

@@ -11,13 +11,13 @@
 
 namespace character {
 
-// The first tab: the character's name and attributes, and its figure between the items that it wears. It keeps no data.
+// The first tab: the character's attributes, and his figure between the items that he wears.
 class AttributePage final : public Page {
 public:
     explicit AttributePage(Q8Dialog& frame);
 
 private:
-    void onShow() override { showBars(); } // internal force may change without a signal
+    void onShow() override { showBars(); } // no signal reports a change of the internal force
     void placeCells();
     void wireDrawer();
     void wireButtons();
@@ -38,7 +38,6 @@ private:
     Drawer drawer{get<Q8Panel>(578), {.open = {5, 168}, .closed = {5, 580}, .opening = 0ms, .closing = 200ms}};
     AttributeTip tip;
 
-    // The bars change with every blow, so they have a redraw of their own.
     Redraw redrawBars{*this, [this] { showBars(); }};
     Redraw redrawCells{*this, [this] { RefEquip(); }};
     Redraw redrawValues{*this, [this] {

@@ -69,7 +69,7 @@ FightSoulDialog::FightSoulDialog(Q8Dialog& frame)
 }
 
 void FightSoulDialog::wireExchange() {
-    // The handle is attached to the drawer's upper edge, and stays visible when the drawer is closed.
+    // The handle stays visible while the drawer is closed, so the clip area includes it.
     Q8Button& handle = get<Q8Button>(804);
     drawerFrame.clipRect = Rect{0, handle.y() + drawerFrame.height() - drawerPanel.height(), drawerFrame.width(),
                                 drawerPanel.height() + handle.height()};
@@ -96,7 +96,6 @@ void FightSoulDialog::wireHelp() {
     wholeTab.onTap([this, &helpButton](Triggered& tap) { help.setVisible(&tap.target == &helpButton); });
 }
 
-// Shows the data that the server sent at login, until it answers the tab's request.
 void FightSoulDialog::onShow() {
     showTotal();
     redrawBonus.now();
@@ -162,7 +161,6 @@ void FightSoulDialog::exchange() {
 
 bool FightSoulDialog::mayExchange() const { return MainPlayer::getme().level() >= textNumber("fightSoulMsg", soulExchangeLevel); }
 
-// In the advanced stage each position has a price of its own.
 i64 FightSoulDialog::soulNeeded() const {
     const auto position = positions.find(chosen);
     return fightsoul::isAdvanced(data.fightSoulLvl) && position != positions.end() ? position->second.soulNeeded : soulOfTotal;

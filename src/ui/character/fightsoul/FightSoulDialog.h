@@ -11,7 +11,7 @@
 
 namespace character {
 
-// The fight-soul tab: eight positions around the grade's emblem, the bonuses, and a drawer that exchanges experience for soul.
+// The fight-soul tab, with a drawer that exchanges experience and gold for soul points.
 class FightSoulDialog final : public Page {
 public:
     explicit FightSoulDialog(Q8Dialog& frame);
@@ -19,7 +19,7 @@ public:
 private:
     struct Position {
         int level;
-        i64 soulNeeded; // the price of its next upgrade in the advanced stage
+        i64 soulNeeded; // the price of its next upgrade if `fightsoul::isAdvanced`
     };
 
     void wireExchange();
@@ -45,9 +45,9 @@ private:
     Q8Panel& panelOf(int position) { return get<Q8Panel>(520 + 2 * position); }
 
     hud::GameData& data = hud::GameData::getme();
-    std::map<int, Position> positions; // only those that the server has sent to this page
+    std::map<int, Position> positions; // those that the server has sent
     int chosen = 1;
-    i64 soul = 0, soulOfTotal = 0; // what the player holds, and what the next total level needs in the first stage
+    i64 soul = 0, soulOfTotal = 0; // the player's soul points; `soulOfTotal`: an upgrade's price before the advanced stage
     i64 exchangeGold = 0;
 
     Q8Button& upgradeButton = get<Q8Button>(518);

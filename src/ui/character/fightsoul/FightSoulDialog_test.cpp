@@ -8,15 +8,14 @@
 namespace character {
 namespace {
 
-// In the sample world a position's highest level is 10 up to grade 1, positions 1 to 4 open at a total of 60 and position 5 at 64, a level
-// gives 5 percent, and the exchange needs level 40.
+// In the sample world, a position's highest level is 10 in the grades 0 and 1. Each level adds 5 percent of the worn item's
+// values. Position 5 opens at the total level 64.
 struct FightSoulTab : testing::Test, items::TestItems {
     FightSoulTab() {
         subject = "characterDialog";
         openDialog(subject, {.page = "fightsoul"});
         frame();
     }
-    // Position n needs 100 x n soul, and the player has 250.
     void tell(int total, const std::vector<int>& levels) {
         std::string positions;
         for (int n = 1; const int level : levels) {

@@ -30,7 +30,7 @@ Refusal refusalOfUpgrade(int total, int positionLevel, i64 soul, i64 soulNeeded)
     return soul < soulNeeded ? Refusal::lacksSoul : Refusal::none;
 }
 
-// Attack has the warrior's weights for every job, and the fraction is dropped after each term.
+// The warrior's weights count for every job's attack. Each addition drops the fraction.
 i64 Bonus::fightPower() const {
     const std::pair<i64, PropertyIndex> terms[] = {
         {attack.least, PROP_INDEX_MINDC}, {attack.most, PROP_INDEX_MAXDC},         {defence.least, PROP_INDEX_MINAC},

@@ -2,17 +2,18 @@
 
 #include "engine/runtime/types.h"
 
-// The fight soul strengthens the items worn at eight positions. Each position has a level, and `total` is the fight soul's own level.
+// The fight soul strengthens the worn items. It has a total level, and eight positions with a level each. Both rings share a
+// position, and so do both bracelets.
 namespace character::fightsoul {
 
 constexpr int positionCount = 8; // numbered from 1
-constexpr int lockedLevel = 999; // the level of a position that is not open
+constexpr int lockedLevel = 999; // the server's level for a position that is not open
 
-// In the advanced stage each position is upgraded separately. The stage begins one level before grade 1.
+// In the advanced stage each position is upgraded separately.
 constexpr bool isAdvanced(int total) { return total >= 60; }
 int gradeOf(int total);
-int levelCap(int grade);        // of a position
-int openingTotal(int position); // the total level from which it can be opened
+int levelCap(int grade);        // the highest level of a position
+int openingTotal(int position); // the total level from which the position can be opened
 
 enum class Refusal { none = 0, atLevelCap = 29, lacksSoul = 30 }; // each value is its text's index in "fightSoulMsg"
 Refusal refusalOfUpgrade(int total, int positionLevel, i64 soul, i64 soulNeeded);

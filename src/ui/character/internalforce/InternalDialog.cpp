@@ -63,14 +63,14 @@ void InternalDialog::onMsg(const Fields<'+'>& fields) {
 
     get<Q8Label>(172).setText(toText(force.exp) + '/' + toText(force.expNeeded));
     expBar.setValue(double(force.exp), double(force.expNeeded));
-    if (force.hasExpForUpgrade()) expBar.setRatio(1); // also at 0 of 0
+    if (force.hasExpForUpgrade()) expBar.setRatio(1); // `setValue` shows 0 of 0 as empty
 
     const bool isAtTop = force.level >= force.topLevel;
     get<Q8Panel>(67).setVisible(!isAtTop);
     get<Q8Panel>(206).setVisible(isAtTop);
     upgradeGlow.set(!isAtTop && force.hasExpForUpgrade());
 
-    ask(*this, "shuxingxitong_huoqukeshengji", answerTo("99")); // has the server renew the upgrade hints
+    ask(*this, "shuxingxitong_huoqukeshengji", answerTo("99")); // makes the server renew the upgrade hints
 }
 
 void InternalDialog::showLights(int lit) {
@@ -81,7 +81,7 @@ void InternalDialog::showLights(int lit) {
     }
 }
 
-// The tier is written downwards. Above ten it takes two glyphs, ten and the rest, and the plate below them moves down.
+// A tier above ten is shown by two pictures, one below the other: ten, and the rest.
 void InternalDialog::showTierGlyphs(int tier) {
     constexpr int ten = 10;
     const bool takesTwo = tier > ten;

@@ -9,7 +9,6 @@
 
 namespace character {
 
-// The player's internal force, as the server's script sends it.
 struct InternalForce {
     static InternalForce from(const Fields<'+'>&);
 
@@ -23,7 +22,7 @@ struct InternalForce {
     i64 fightPower() const;
 };
 
-// The internal-force tab. It shows the values that the server sent last, and requests the upgrade.
+// The internal-force tab of the character window.
 class InternalDialog final : public Page {
 public:
     explicit InternalDialog(Q8Dialog& frame);

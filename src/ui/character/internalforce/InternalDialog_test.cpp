@@ -39,7 +39,7 @@ TEST_F(InternalForcePage, ShowsTheLevelInLightsAndGlyphs) {
     EXPECT_EQ((InternalForce{.value = 100, .share = 1234}.fightPower()), 121); // 100 * 0.6 + 12.34 * 5, rounded down
     EXPECT_EQ(requests().back(), "shuxingxitong_huoqukeshengji(characterDialog`99)");
 
-    script("opendialog`characterDialog`3+5"); // the message has no top level, so any level counts as the top
+    script("opendialog`characterDialog`3+5"); // without a top level in the message, any level counts as the top
     EXPECT_TRUE(control(206).visible());
     EXPECT_FALSE(control(67).visible());
 }

@@ -48,7 +48,7 @@ RebirthDialog::RebirthDialog(Q8Dialog& frame)
 
 i64 RebirthDialog::experience() const { return MainPlayer::getme().curExp(); }
 
-// A second tap soon after the first opens the drawer that sells pills, which increase the cultivation.
+// A second tap soon after a refusal opens the drawer that sells pills for cultivation.
 bool RebirthDialog::mayAskForRebirth() {
     constexpr int cultivationNotFull = 7;
     if (!lacksCultivation()) return true;

@@ -5,7 +5,7 @@
 
 namespace character {
 
-// The player's rebirth tab. Unlike the hero's, it shows fight powers and refuses a rebirth without enough cultivation.
+// The player's rebirth tab. It refuses a rebirth without enough cultivation.
 class RebirthDialog final : public RebirthPage {
 public:
     explicit RebirthDialog(Q8Dialog& frame);

@@ -7,7 +7,7 @@
 namespace character {
 namespace {
 
-// What the player's page shares with the hero's is tested in widgets/RebirthPage_test.cpp.
+// The base class is tested in widgets/RebirthPage_test.cpp.
 TEST(RebirthTab, RefusesWithoutFullCultivationAndOffersPillsAtADoubleTap) {
     items::TestItems game;
     game.me().setLevel(40);

@@ -22,7 +22,7 @@ Point placeInItemList(std::size_t place) {
     return {float(20 + place % columns * 92), float(20 + place / columns * 88)};
 }
 
-// Relative to the circle's centre. The angle is 0 straight below the centre, and grows towards the left.
+// Relative to the circle's centre.
 Point placeOnSlotCircle(int row) {
     constexpr float radius = 196, SLOT_ANGLE = 45, SLOT_OFFSET = 22.5f;
     const float angle = (float(row + 1) * SLOT_ANGLE + SLOT_OFFSET) * std::numbers::pi_v<float> / 180;
@@ -154,7 +154,7 @@ void QuickSlotPage::place(SkillSetSlot& target) {
 
 void QuickSlotPage::clearAll() {
     if (std::ranges::all_of(slots, &SkillSetSlot::setDelshort))
-        choose(chosenSkill, chosenItem); // highlights all slots, also the one that held the chosen skill or item
+        choose(chosenSkill, chosenItem); // the slot that held the chosen skill or item is now highlighted too
 }
 
 }

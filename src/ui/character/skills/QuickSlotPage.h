@@ -8,7 +8,7 @@
 
 namespace character {
 
-// The skills tab's second view. The player chooses a skill or an item from a list, and then the quick-cast slot that shall hold it.
+// The skills tab's second view, where the player puts skills and items into the quick-cast slots.
 class QuickSlotPage final : public Page {
 public:
     explicit QuickSlotPage(Q8Dialog& frame);
@@ -47,12 +47,12 @@ private:
     Q8TouchSheet& itemList = get<Q8TouchSheet>(360);
     Rows<skill_itemCell> skillCells{skillList, get<Q8Panel>(357), {.at = {50, 50}, .columns = 3, .pitch = {120, 120}}};
     Rows<item_itemcell> itemCells{itemList, get<Q8Panel>(361)};
-    std::array<Q8Panel, 24> emptyFrames; // one for each place of the item list's first page
+    std::array<Q8Panel, 24> emptyFrames;
     Rows<SkillSetSlot> slots{view, get<Q8Panel>(183)};
     Image backdrop;
     LateTexture backdropPicture;
 
-    combat::Slot chosenSkill, chosenItem; // each list keeps its choice while the other shows
+    combat::Slot chosenSkill, chosenItem; // a tap on a skill clears `chosenItem`, but a tap on an item keeps `chosenSkill`
     Redraw redrawSkills{*this, [this] { freshSkills(); }};
     Redraw redrawItems{*this, [this] { freshItem(); }};
 };

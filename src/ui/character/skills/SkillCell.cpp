@@ -57,7 +57,7 @@ void SkillCell::updateSkillInfo() {
     cover.setVisible(!isOpen);
     coverText.setVisible(!isOpen);
 
-    // The lower half is for the bar, or for the cover's text.
+    // The labels move up if the experience bar or the cover's text is below them.
     const float middle = isOpen && !gainsExp() ? height() / 2 : height() / 3;
     for (Q8Label* label : {&name, &level}) label->setY(std::round(middle - label->height() / 2));
     updateExp();

@@ -6,7 +6,7 @@
 
 namespace character {
 
-// A row of the skill list. A skill that isn't learnt lies under a cover that tells how to get it.
+// A row of the skill list. If the player hasn't learnt the skill, a cover shows how to get it.
 class SkillCell final : public Row {
 public:
     static constexpr float CELL_HEIGHT = 110;
@@ -14,7 +14,7 @@ public:
     explicit SkillCell(const Q8Component& pattern);
 
     void setSkillMsg(const stMagicBase& firstLevel, SkillType);
-    void updateSkillInfo(); // level, experience and cover, from the store
+    void updateSkillInfo();
     int getSkillId() const { return skillid; }
 
 private:

@@ -92,7 +92,7 @@ void SkillDetail::showDescription(const SkillStanding& standing) {
     get<Q8Label>(486).setText(words);
 }
 
-// The skill of a ring or wing gets a higher level only with that item, so the page links to its screen.
+// Links to the screen on which the skill of a ring or wing is upgraded.
 void SkillDetail::showOrigin() {
     Q8Label& explanation = get<Q8Label>(816);
     Q8LabelButton& link = get<Q8LabelButton>(817);

@@ -8,12 +8,12 @@
 
 namespace character {
 
-// The right half of the skills tab: one skill, what its next level takes, and the button that raises it.
+// The right half of the skills tab: the chosen skill, and the button that trains or upgrades it.
 class SkillDetail {
 public:
     explicit SkillDetail(Q8Dialog& frame);
 
-    void choose(int skill, SkillType); // the table must have the skill's level 1
+    void choose(int skill, SkillType);
     int skill() const { return shownSkill; }
     void redraw();
     void stopPointing() { questPointer.SetAnisStop(); }
@@ -39,7 +39,7 @@ private:
     Q8Label& itemName = get<Q8Label>(568);
     Q8Animation& readyGlow = get<Q8Animation>(875);
     Q8Panel& expTips = get<Q8Panel>(693);
-    itembox bookCell{get<Q8Panel>(133)}; // invisible, in front of the item's name: a tap there opens the item's tip
+    itembox bookCell{get<Q8Panel>(133)}; // invisible, in front of `itemName`: a tap there opens the item's tip
     AttentionGlow questPointer{raise};
     SkillSources sources{frame};
 

@@ -59,7 +59,7 @@ SkillSources::SkillSources(Q8Dialog& frame) : frame(frame) {
 }
 
 void SkillSources::showWaysOf(int skill) {
-    constexpr int giftSkills = 18, beforeCaptions = 19; // in the texts "skillMsg"
+    constexpr int giftSkills = 18, beforeCaptions = 19;
     const hud::GameData& data = hud::GameData::getme();
     const auto ways =
         waysOf(textHoldsId("skillMsg", giftSkills, skill), data.hasGotFirstCharge.get(), data.hasGotLoginAward.get());

@@ -7,17 +7,17 @@
 
 namespace character {
 
-// The links to places where the player gets skill experience and books, and the panel that is shown when the bag lacks a book.
+// The links to places where the player gets skill experience and books, and the panel for a missing book.
 class SkillSources {
 public:
     enum class Way { none, firstTopUp, rewardHall, library, mall };
-    // For a skill that is a gift, the links lead to the gifts not yet taken; for any other, to the library and the mall.
+    // The places to which the two links lead for a skill.
     static std::array<Way, 2> waysOf(bool comesAsGift, bool hasGotFirstCharge, bool hasGotLoginAward);
 
     explicit SkillSources(Q8Dialog& frame);
 
     void showWaysOf(int skill);
-    void showLackOfBook(); // a second call soon after the first shows pointers at the links
+    void showLackOfBook(); // a second call within 0.3 seconds also highlights the links
     void hideLackOfBook() { lackPanel.hide(); }
 
 private:
@@ -26,7 +26,7 @@ private:
         Q8Animation& pointer;
         Way way = Way::none;
     };
-    static bool follow(Way, int link); // false: it was refused
+    static bool follow(Way, int link); // false if it was refused
 
     Q8Dialog& frame;
     Q8Panel& lackPanel = frame.get<Q8Panel>(884);

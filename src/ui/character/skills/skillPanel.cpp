@@ -35,7 +35,7 @@ skillPanel::skillPanel(Q8Dialog& frame) : Page(frame, {.name = "skills"}) {
 }
 
 void skillPanel::onWish(const Wish& wish) {
-    get<Q8Panel>(179).hide(); // the tab's other view
+    get<Q8Panel>(179).hide(); // the view of `QuickSlotPage`
     get<Q8Panel>(133).show();
     if (wish.number() == 0) return;
     if (shownType != SkillType::job) showSkillByType(SkillType::job);
@@ -51,7 +51,7 @@ void skillPanel::onShow() {
 }
 
 void skillPanel::showSkillByType(SkillType type) {
-    constexpr int firstCellId = 100001; // the guide points at it
+    constexpr int firstCellId = 100001; // the guide finds the first cell by this id
     shownType = type;
     showTypeTabs();
     rim.removeFromParent();

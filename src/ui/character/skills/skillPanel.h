@@ -7,8 +7,7 @@
 
 namespace character {
 
-// The skills tab: the player's skills of one type, and the detail of the chosen one. It can be opened with the id of a job skill as argument,
-// and then chooses that skill.
+// The skills tab: the player's skills of one type, and the detail of the chosen one.
 class skillPanel final : public Page {
 public:
     explicit skillPanel(Q8Dialog& frame);
@@ -25,7 +24,7 @@ private:
     void refreshSkills();
 
     Q8TouchSheet& list = get<Q8TouchSheet>(148);
-    Q8Panel& rim = get<Q8Panel>(883); // moves into the chosen cell
+    Q8Panel& rim = get<Q8Panel>(883); // marks the chosen cell
     Rows<SkillCell> cells{list, get<Q8Panel>(249)};
     SkillDetail detail{frame};
     std::optional<SkillType> shownType; // none until the list is first built

@@ -15,8 +15,8 @@
 namespace character {
 namespace {
 
-// The player is a warrior of level 10. Its skills 1001, 1006, 1003 and 1004 reach level 2 with 200 points, at the player's levels
-// 8, 10, 15 and 19.
+// The player is a warrior of level 10. Level 2 of a skill needs 200 points of experience. For skill 1004, it also needs a player
+// of level 19.
 struct SkillsTab : testing::Test, items::TestItems {
     SkillsTab() { subject = "characterDialog"; }
 
@@ -147,7 +147,7 @@ struct StandInHall : Q8Dialog {
 
 TEST_F(SkillsTab, TheLinkToTheRewardHallShowsOneThatIsHidden) {
     constexpr const char* hall = "YunRewardHallDialog";
-    const_cast<std::string&>(text("skillMsg", 18)) = "1004"; // the sample's mall sells every book, and none is a gift
+    const_cast<std::string&>(text("skillMsg", 18)) = "1004"; // makes 1004 a gift skill: the sample has none
     Q8UIManager& dialogs = Q8UIManager::getme();
     if (!dialogs.entry(hall)) dialogs.add<StandInHall>(hall);
     dialogs.creategetmeDialog(hall)->hide();
@@ -181,7 +181,7 @@ struct QuickCastSetting : SkillsTab {
 TEST_F(QuickCastSetting, ASkillMovesAtOnceAndBackWhenTheServerRefuses) {
     touch(slot(5)); // nothing is chosen
     touch(*shownRowsIn(356).at(0));
-    touch(slot(3)); // it is there already
+    touch(slot(3)); // this slot already holds the skill
     touch(slot(5));
     ASSERT_EQ(server.sent<Delete>().size(), 1u);
     ASSERT_EQ(server.sent<Set>().size(), 1u);

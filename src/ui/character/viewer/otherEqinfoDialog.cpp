@@ -12,7 +12,7 @@ using namespace items;
 
 namespace {
 
-// The layout's placeholders for the cells, each list in the order of the wear positions.
+// The layout's panels for the cells, in the order of the wear positions.
 constexpr int baseHolders[] = {84, 85, 79, 78, 80, 81, 82, 83, 87, 86};
 constexpr int legendHolders[] = {60, 61, 55, 54, 56, 57, 58, 59, 63, 62};
 constexpr int runeHolders[] = {70, 69, 68, 67, 71, 72, 66, 65};
@@ -22,7 +22,7 @@ constexpr int heroWingHolder = 100;
 
 const std::string& heroSuffix() { return text("rankMsg", 3); }
 
-// In a reply about a hero the values for male and female are exchanged, and its wing changes its look a level earlier than a player's.
+// In a reply about a hero, male and female are exchanged. A hero's wing changes its look one level earlier than a player's.
 WornLookRules inspectedLookRules(const Wearer& wearer) {
     if (!wearer.isHero()) return {.female = wearer.sex == enumCreature::SEX_FEMALE};
     return {.female = wearer.sex == enumCreature::SEX_MALE, .wingStep = [](int level) { return level / 10 + 1; }};
@@ -85,7 +85,7 @@ void otherEqinfoDialog::reciveInfo(const Inspected& other) {
     for (const int holder : playerOnlyHolders) get<Q8Panel>(holder).setVisible(!isHero);
     get<Q8Panel>(heroWingHolder).setVisible(isHero);
     pageSwitch.setVisible(!isHero);
-    if (isHero) turnTo(false); // all its cells lie on the normal page
+    if (isHero) turnTo(false); // all cells of a hero are on the normal page
 
     std::vector<stItem> worn = other.items;
     std::erase_if(worn, [&](const stItem& item) { return !isWornBy(item, other.wearer); });

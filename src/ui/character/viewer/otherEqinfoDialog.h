@@ -7,7 +7,7 @@
 
 namespace character {
 
-// The equipment of another player or its hero. A request of items::Inspection creates the dialog, and the reply shows it.
+// The equipment of another player or his hero. A request of `items::Inspection` creates the dialog, and the reply shows it.
 class otherEqinfoDialog final : public Q8Dialog, public One<otherEqinfoDialog> {
 public:
     static void createOnRequest(); // call it once, at the start

@@ -14,7 +14,7 @@ using namespace items;
 
 struct EquipmentViewer : testing::Test, TestItems {
     using Origin = Inspection::Origin;
-    static constexpr int clothes = 26104, wing = 2030, shield = 2041; // their looks are 1, 0 and 1; a wing adds its tier to that
+    static constexpr int clothes = 26104, wing = 2030, shield = 2041; // their `looks` are 1, 0 and 1; a wing's tier is added
     static constexpr int mageHero = EQUIP_HERO_START + MAX_BASE_EQUIP_COUNT;
 
     static stItem worn(int baseId, int position, int level = 0) {

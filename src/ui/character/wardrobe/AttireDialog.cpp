@@ -14,7 +14,7 @@ namespace {
 
 struct WardrobeTab {
     AttireKind kind;
-    int list;   // the control that holds its rows
+    int list;   // the control with its rows
     int idList; // the entry of "attireMsg" with its ids
     float gap;
 };
@@ -127,7 +127,7 @@ void AttireDialog::preview(DollLooks looks) {
     doll.setLooks(looks);
 }
 
-// The player may wear a title that the wardrobe has no picture for.
+// Some titles have no picture.
 void AttireDialog::previewTitle(int titleId) {
     constexpr float titleTop = -200;
     titlePicture.setTexture(titleId > 0 ? atlases().findOptional(formatText("icon_%d_1", titleId)) : nullptr);

@@ -8,7 +8,7 @@
 
 namespace character {
 
-// The wardrobe: dresses, weapons, wings and titles, which change only the character's look, not its equipment, and a figure to try them on.
+// The wardrobe: the player tries on and wears dresses, weapons, wings and titles that change only his look.
 class AttireDialog final : public Q8Dialog, public One<AttireDialog> {
 public:
     AttireDialog();
@@ -29,10 +29,10 @@ private:
     Q8Panel &previewPanel = get<Q8Panel>(37), &dressNote = get<Q8Panel>(45);
     PaperDoll doll{previewPanel, {.y = -480}};
     Image titlePicture;
-    DollLooks worn; // the player's own looks when the figure last followed them
+    DollLooks worn; // the player's looks as last seen, to recognise a change
     int wornTitle = 0;
 
-    // By tab, in the order of the server's states. Null stands for an id that the table lacks.
+    // One list for each tab, in the order of the server's states. A row is null if `mydb_gamecfg::attire` lacks its id.
     std::array<std::vector<std::unique_ptr<WardrobeRow>>, 4> rows;
     int askedTab;
     LastAnswer told;

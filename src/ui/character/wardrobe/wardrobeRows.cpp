@@ -23,7 +23,7 @@ void WardrobeRow::setInfo(const stAttireData& attire, AttireKind listedAs) {
 
 void WardrobeRow::setData(const Json& state) { setStatus(state.number("status", 0)); }
 
-// 0: not owned; above 0: owned for so many more seconds; below 0: owned permanently.
+// 0: not owned; above 0: owned for this number of seconds; below 0: owned permanently.
 void WardrobeRow::setStatus(int status) {
     constexpr Colour ownedColour{0xFFFFFF}, notOwnedColour{0xA8A8A8};
     isOwned = status != 0;

@@ -8,17 +8,17 @@
 
 namespace character {
 
-// The numbers are the server's.
+// The kinds of looks, with the server's numbers.
 enum class AttireKind { dress = 1, weapon, title, wing };
 
-// One look of the wardrobe: whether the player owns it, for how long, and the button that puts it on or takes it off.
+// One look of the wardrobe, with the button that puts it on or takes it off.
 class WardrobeRow : public Row {
 public:
     virtual void setInfo(const stAttireData&, AttireKind);
-    virtual void setData(const Json& state); // the server's
-    void updateButton();                     // call it after the player's looks have changed
+    virtual void setData(const Json& state);
+    void updateButton(); // call it after the player's looks have changed
 
-    int look() const; // for the player's sex
+    int look() const; // an id; a dress has a different one for each sex
     virtual bool isOpen() const { return true; }
     void setChosen(bool chosen) { highlight.setVisible(chosen); }
 
@@ -44,7 +44,7 @@ private:
     bool isOwned = false;
 };
 
-// A dress, a new look for the weapon, or a wing. A cover hides it until the server opens it.
+// A dress, a look for the weapon, or a wing. A cover hides it while the server reports it as not open.
 class AttirePanel final : public WardrobeRow {
 public:
     explicit AttirePanel(const Q8Component& pattern);

@@ -11,14 +11,14 @@ namespace character {
 
 enum Feather { plainFeather = 619, fineFeather = 620, rareFeather = 621 };
 
-// The wing page's drawer, in which materials are exchanged for the two better feathers. It starts hidden.
+// The wing page's drawer, in which materials are exchanged for the two better feathers.
 class FeatherExchange {
 public:
     explicit FeatherExchange(Q8Dialog& frame);
 
     void setOffered(bool offered) { panel.setVisible(offered); }
-    void SetWingExchange(const Json& byFeather); // {"620": {"needid", "neednum"}, …}
-    void showCosts();                            // in red where the bag holds too little
+    void SetWingExchange(const Json& byFeather);
+    void showCosts(); // in red if the bag holds too little
 
 private:
     struct Offer {

@@ -10,7 +10,7 @@
 
 namespace character {
 
-// The offer of a first wing, a free one or a paid one. The server opens and closes it, and automatic play pauses while it shows.
+// Offers the player his first wing: a free one or a paid one.
 class WingOpenDialog final : public Q8Dialog, public One<WingOpenDialog> {
 public:
     WingOpenDialog();
@@ -26,7 +26,7 @@ private:
     void getWingFp();
 
     i64 price = 0;      // in ingots
-    SingleOrder choice; // of one wing or the other
+    SingleOrder choice; // shared by both buttons, because the player gets only one wing
     std::optional<Scope> holdsPlay;
 
     Digits freePower{get<Q8Panel>(11), {.pattern = "fpNum%s_1", .pitch = 35}};

@@ -47,7 +47,7 @@ WingPanel::WingPanel(Q8Dialog& frame)
     autoBuy.onTap([this, &autoBuy] { data.isWingAutoBuy = autoBuy.selected(); });
 
     onCode(101, &WingPanel::takeFeather);
-    onCode(102, [] {}); // the server asks to stop repeated feeding, which this page doesn't have
+    onCode(102, [] {}); // stops repeated feeding, which this page doesn't have
     onCode(103, &WingPanel::takeExchange);
     redraw.on(store.changed);
     listen(purchases.arrived, [this](int itemId) { refreshCulti(itemId); });
@@ -69,7 +69,7 @@ void WingPanel::placeFeatherCell() {
     get<Q8Panel>(433).addChild(featherCount);
 }
 
-// The links to where feathers are found. Which of them show depends on the feather.
+// Links to the places where the player gets feathers.
 void WingPanel::wireSources() {
     for (const int block : {861, 865}) get<Q8Panel>(block).hide();
     for (Q8Animation* hint : sourceHints) hint->stop();
@@ -102,7 +102,7 @@ void WingPanel::refreshWing() {
     showGrowth(standing);
 }
 
-// Shows what the wing gains with its next star.
+// Shows the fight power that the next level adds.
 void WingPanel::showGrowth(const WingStanding& standing) {
     get<Q8Panel>(431).setVisible(standing.isLastLevel());
     for (const int block : {691, 869}) get<Q8Panel>(block).setVisible(!standing.isLastLevel());
@@ -160,7 +160,7 @@ void WingPanel::autoCultivate() {
     }
 }
 
-// Feathers that the page has bought are fed to the wing immediately, even if another tab is shown by then.
+// Feeds bought feathers to the wing when they arrive, even if another tab is shown by then.
 void WingPanel::refreshCulti(int arrivedItem) {
     if (arrivedItem == feather() && !isAtLastLevel()) autoCultivate();
 }

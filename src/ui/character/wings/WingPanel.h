@@ -13,8 +13,7 @@
 
 namespace character {
 
-// The wings tab: the player activates the wing and feeds it feathers, which the page may buy. The wing is the item worn at
-// EQUIP_WING, and the rules are the server's.
+// The wings tab: the player activates his wing and feeds it with feathers. The page can buy missing feathers.
 class WingPanel final : public Page {
 public:
     explicit WingPanel(Q8Dialog& frame);

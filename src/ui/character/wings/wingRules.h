@@ -6,7 +6,7 @@
 
 namespace character {
 
-// The conditions of one step of cultivation, and the action that follows from them.
+// Decides what a tap on the wing page's button does: feed the wing, buy feathers or refuse.
 struct CultivationStep {
     enum Action { nothing, advance, buy, lacksFeathers, lacksIngots };
 
@@ -14,7 +14,7 @@ struct CultivationStep {
     bool autoBuy = false;
     bool purchasePending = false;
     std::optional<int> perStep{}; // feathers; none until the server has sent it
-    int exp = 0;                  // within the level; a feather counts 1
+    int exp = 0;                  // within the level; each feather adds 1
     std::optional<i64> price{};   // of one feather; none if the mall doesn't sell it
     i64 ingots = 0;
 

@@ -42,7 +42,7 @@ TEST(CultivationStep, FeedsBuysOrRefuses) {
     }
 }
 
-// The sample's wing has 21 levels, and its first row for a warrior is 191001.
+// The sample's wing has 21 levels.
 struct Wings : testing::Test, items::TestItems {
     Wings() { subject = "characterDialog"; }
     static items::stItem wing(int level, int exp = 0) {
@@ -64,7 +64,7 @@ struct Wings : testing::Test, items::TestItems {
     auto sent(const std::string& request) const { return std::ranges::count(requests(), request); }
 };
 
-// The hero's wing has the levels 0 to 30, and its first row for a warrior is 250000.
+// The hero's wing has the levels 0 to 30.
 TEST_F(Wings, ALevelGivesItsRowsAndLooks) {
     constexpr int player = items::WING_ITEM_ID, hero = 2410;
     const auto idOf = [](const stItemEffect* row) { return row ? row->effectid : 0; };
@@ -104,8 +104,8 @@ TEST_F(Wings, ActivationAsksAgainAndOnlyAnOwnStepPlaysTheEffect) {
     const Q8Animation& effect = control<Q8Animation>(655);
     EXPECT_FALSE(effect.running());
 
-    update(items::TYPE_BAG, item(1, plainFeather, 0, 3)); // no list came before it: a server may send none for an empty bag
-    tap(437);                                             // the server hasn't named the feather yet
+    update(items::TYPE_BAG, item(1, plainFeather, 0, 3));
+    tap(437); // the server hasn't named the feather yet
     nameFeather(plainFeather);
     EXPECT_EQ(sent("advancePlayerWing()"), 0);
     tap(437);

@@ -8,13 +8,13 @@
 
 namespace equipment {
 
-// Uses oil to raise a weapon's luck: once at a tap, or automatically again and again. It is opened with the oil's base id as argument.
+// Uses oil to raise a weapon's luck, once or repeatedly. The wish's argument is the oil's base id.
 class WeaponBlessDialog final : public Q8Dialog, public One<WeaponBlessDialog> {
 public:
     WeaponBlessDialog();
     static DialogRules rules();
 
-    void choose(Id64 weapon); // puts it in the slot
+    void choose(Id64 weapon);
 
 private:
     struct WeaponItemPanel : Row {
@@ -29,7 +29,7 @@ private:
     void onShow() override { refreshItems(); }
     void onHide() override { blessing.stop(); }
 
-    const items::stItem* weapon() const; // from the bag or the worn items; null if none is chosen or it is in neither
+    const items::stItem* weapon() const; // null if no weapon is chosen, or if it is neither in the bag nor worn
     void followWeapon();
     void refreshItems();
     void refreshBlessItem();

@@ -41,7 +41,7 @@ TEST_F(Blessing, ListsWornWeaponsAndThoseNoWorse) {
         for (const items::stItem* weapon : weaponsToBless(store())) ids.push_back(weapon->i64ItemID);
         return ids;
     };
-    // The staff has the same score for a mage as the sword has for a warrior.
+    // The plain staff isn't listed: another job's weapon must have a higher score than the worn one.
     give({spare(), item(4, staff, 1), improved(item(5, staff, 2), 1), improved(item(6, ring, 3), 999)});
     EXPECT_THAT(listed(), testing::ElementsAre(Id64{wornId}, Id64{spareId}, Id64{5}));
     wear({improved(item(7, staff, 41), 50)});
@@ -88,7 +88,7 @@ TEST_F(Blessing, BuysOneOilAtATime) {
     tap(name, automatic);
     pass(2500ms);
     tap(name, once);
-    tap(name, automatic); // switches the automatic mode off, but the oil that is already paid for is still used
+    tap(name, automatic); // the oil that is already paid for is still used
     EXPECT_EQ(purchases(), 1u);
     holdOil(1);
     EXPECT_EQ(blessings(), 1);

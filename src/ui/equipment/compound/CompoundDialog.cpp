@@ -129,7 +129,6 @@ void CompoundDialog::showRecipe(const Recipe& recipe) {
     showStock();
 }
 
-// Only god equipment can be shown for another job than the player's.
 int CompoundDialog::shownJob() const { return chosenType == godEquipment ? curJob : MainPlayer::getme().nJob(); }
 
 void CompoundDialog::showStock() {

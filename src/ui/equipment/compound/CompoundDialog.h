@@ -8,8 +8,7 @@
 
 namespace equipment {
 
-// Turns materials into a chosen item. A tab is a type of recipes, the list at the left has its groups, and the right side shows
-// either the grid of a group or one recipe.
+// Makes items from materials. The list on the left has groups of recipes; the right side shows one group or one recipe.
 class CompoundDialog final : public Q8Dialog, public One<CompoundDialog> {
 public:
     CompoundDialog();
@@ -39,8 +38,8 @@ private:
 
     int chosenType = levelEquipment, curGroup = 1;
     int curJob;              // the job whose god equipment is listed
-    bool isUnfolded = false; // the groups' buttons are shown below that job's button
-    bool showFlag = false;   // false while the player has folded the list: its badges aren't updated then
+    bool isUnfolded = false; // the groups are listed below the button of `curJob`
+    bool showFlag = false;   // whether `showCompoundHint` updates the list's badges
 };
 
 }

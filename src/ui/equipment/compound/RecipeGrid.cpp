@@ -59,7 +59,7 @@ void RecipeGrid::showMarks(const MaterialStock& stock) {
     for (std::size_t i = 0; i < recipes.size(); ++i) {
         itembox& output = cells[i].output;
         const int material = recipes[i].material;
-        // Only the material item decides about the badge, even where old equipment can replace it.
+        // The badge counts only the material itself, not old equipment that can replace it.
         hints::showBadge(output, hints::countedIf(stock.count(material) >= group->cost));
         const bool hasOldEquipment = group->takesOldEquipment() && stock.heldFor(*group, material) >= group->cost;
         output.showCompoundHint(hasOldEquipment && beatsWornPiece(output.getStitem().row()));

@@ -6,14 +6,14 @@
 
 namespace equipment {
 
-// The items that a group of recipes makes, in rows of three.
+// The items that a group of recipes makes.
 class RecipeGrid {
 public:
     explicit RecipeGrid(Q8Panel&);
 
-    void show(const RecipeGroup*, int job); // null: no cell shows
+    void show(const RecipeGroup*, int job); // null: shows no cells
     void hide() { panel.hide(); }
-    void showMarks(const MaterialStock&); // badges, and arrows on items better than the worn one
+    void showMarks(const MaterialStock&); // marks the recipes for which the bag has enough material
 
     Signal<const Recipe&> chosen;
 

@@ -6,12 +6,12 @@
 
 namespace equipment {
 
-// One recipe: its material and its output side by side, how much of the material the bag holds, and the compound button.
+// One recipe: its material, its output, and the compound button.
 class RecipeView {
 public:
     explicit RecipeView(Q8Dialog&);
 
-    void show(const RecipeGroup&, const Recipe&, int job); // the job chooses which properties are listed
+    void show(const RecipeGroup&, const Recipe&, int job); // `job` decides which properties are listed
     void hide();
     void refreshMaterilNum(const MaterialStock&);
 
@@ -30,7 +30,7 @@ private:
     Q8Label& count;
     Q8Button& button;
     Side material, output;
-    const RecipeGroup* group = nullptr; // null while it is hidden
+    const RecipeGroup* group = nullptr; // null while the view is hidden
     Recipe recipe;
 };
 

@@ -8,7 +8,8 @@
 namespace equipment {
 namespace {
 
-// In the sample's table, the first group takes three pieces of level 60, and god equipment two of a kind.
+// In the sample world, a recipe of the first group takes three pieces of level 60. One for god equipment takes two identical
+// pieces.
 struct Compound : testing::Test, items::TestItems {
     static constexpr auto name = "CompoundDialog";
     static constexpr int oldHelmet = 26000, magesStaff = 26321, rebornSword = 2015;

@@ -63,8 +63,6 @@ void ChensPanel::askForTerms() {
     if (isActivated(worn) && !isTopLegend(worn)) termsTold.ask(*this, "legednEquipPanel", slot());
 }
 
-// Drawing
-
 void ChensPanel::draw() {
     const stItem* worn = wornLegend(curPos());
     showBoard();
@@ -164,8 +162,6 @@ void ChensPanel::showMaterial(const Material& material, int nameLabel, int count
                                             : "");
     get<Q8Label>(countLabel).setText(isKnown ? toText(store.getItemCount(material.itemId)) : "", greenIf(!lacks(material)));
 }
-
-// The server's codes and the player's actions
 
 void ChensPanel::takeTerms(const Json& told) {
     if (!termsTold.answered()) return;

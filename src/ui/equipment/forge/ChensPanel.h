@@ -7,8 +7,8 @@
 
 namespace equipment {
 
-// The player's legend equipment, which is worn in ten slots beside the ten for usual equipment. A slot is activated by putting its first piece
-// on, and then advances: each level is another item. No advance is requested before the server has sent its costs.
+// The page of the player's legend equipment, which has ten slots of its own. Each level is another item; the first one activates
+// the slot.
 class ChensPanel final : public ForgePage {
 public:
     ChensPanel(Q8Dialog& frame, ForgeBoard&);
@@ -18,7 +18,7 @@ private:
         int itemId = 0, count = 0;
     };
     struct AdvanceTerms {
-        Material drill, soul; // not every level needs the second
+        Material drill, soul; // not every level needs `soul`
         int rebirths = 0;
     };
 
@@ -53,7 +53,7 @@ private:
 
     std::optional<AdvanceTerms> terms;
     LastAnswer termsTold;
-    items::stItem askedAbout; // what the slot held when its terms were last asked for
+    items::stItem askedAbout; // the slot's item when its terms were last requested
     bool hasAskedForTable = false;
 };
 

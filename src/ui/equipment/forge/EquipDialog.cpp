@@ -10,7 +10,7 @@ namespace equipment {
 
 namespace {
 
-// A layout may lack the buttons 4, 10 and 12, whose pages have no class.
+// A layout may lack `secondForgeTab`, `holyTab` and button 12, which have no page here.
 constexpr int secondForgeTab = 4;
 constexpr int forgeTabButtons[] = {strengthenTab, secondForgeTab, soulStoneTab, legendTab, holyTab, 12};
 
@@ -89,7 +89,6 @@ bool EquipDialog::isOpen(int button) {
            TabGate::of(hud::GateBase::forge, button).lack(player.level(), player.m_nRLevel.get()) == TabGate::Lack::nothing;
 }
 
-// Presses the first unlocked tab that has a hint. If none has, the current page is set up as if its tab had been pressed.
 void EquipDialog::landOnHint() {
     const hints::Hints& hints = hints::IconTip::getme()["dz"];
     if (hints.entries.empty()) return setUpPage();

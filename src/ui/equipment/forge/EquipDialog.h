@@ -9,10 +9,8 @@
 
 namespace equipment {
 
-// The forge: a column of tabs, and three pages that share one board of equipment positions. A tab that is still locked refuses to open.
-//
-// It can be opened with a page: "strengthen" and "outside" open strengthening, and "soulstones" the soul stones. "godequipment" shows legend
-// equipment as the only tab, or with the argument "tabs" beside the other tabs. Without a page, it opens a tab that has a hint, if any has.
+// The forge: three pages that share one board of equipment positions.
+// The wish "godequipment" hides the tabs, unless its argument is "tabs".
 class EquipDialog final : public Q8Dialog {
 public:
     EquipDialog();

@@ -11,7 +11,7 @@ struct BoardPlace {
     int activationButton() const { return activation + 1; }
     int activationPrice() const { return activation + 2; }
 };
-// The control ids of each wear position.
+// Control ids, by wear position.
 constexpr BoardPlace boardPlaces[items::MAX_BASE_EQUIP_COUNT] = {
     {38, 41, 582, 670}, {42, 45, 585, 676}, {22, 25, 584, 673}, {18, 21, 580, 667}, {26, 29, 588, 679},
     {46, 49, 590, 682}, {30, 33, 592, 685}, {50, 53, 594, 688}, {54, 57, 598, 694}, {34, 37, 596, 691}};

@@ -5,13 +5,13 @@
 
 namespace equipment {
 
-// The ten position buttons that the forge's pages share. It is in the sheet of the visible page, and only that page changes it.
+// The ten position buttons that the forge's pages share. The visible page contains the board, and only that page changes it.
 class ForgeBoard {
 public:
     explicit ForgeBoard(Q8Dialog&);
 
     void moveInto(Q8TouchSheet&);
-    void mark(int position); // with the selection frame
+    void mark(int position);
     void showLevel(int position, std::string level, Colour);
     void showActivation(int position, std::string price, Colour); // in place of the position's picture and level
 

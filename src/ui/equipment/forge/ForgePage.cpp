@@ -9,7 +9,7 @@ constexpr float powerPitch = 35;
 ForgePage::ForgePage(Q8Dialog& frame, const PageRules& rules, ForgeBoard& board, Controls ids)
     : Page(frame, rules), board(board), sheet(get<Q8TouchSheet>(ids.sheet)),
       totalPower(get<Q8Panel>(ids.powerHolder), {.pattern = "qhzl%s_1", .pitch = powerPitch}) {
-    // The holder is as wide as one digit. It is placed so that the whole number is in the middle of the frame.
+    // Centres the number in the frame. The holder is only as wide as one digit.
     listen(totalPower.resized, [this, &powerFrame = get<Q8Panel>(ids.powerFrame), &holder = get<Q8Panel>(ids.powerHolder)] {
         const float otherDigits = powerPitch * float(totalPower.text().size() - 1);
         holder.setX((powerFrame.width() - otherDigits - holder.width()) / 2);

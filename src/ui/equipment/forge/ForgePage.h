@@ -9,10 +9,10 @@
 
 namespace equipment {
 
-// A page of the forge. While visible it contains the board. Each page remembers its own selected position.
+// A page of the forge. It remembers its selected position.
 class ForgePage : public Page {
 public:
-    void setUp(); // called when its tab is pressed, even if it already shows
+    void setUp(); // moves the board into this page, and updates both
     int curPos() const { return position; }
 
 protected:
@@ -41,7 +41,7 @@ private:
     int position = items::EQUIP_WEAPONS;
 };
 
-// A page for the player's or the hero's equipment. Two buttons switch between them, even if there is no hero.
+// A page for the player's and the hero's equipment, with two buttons to switch between them.
 class SidedForgePage : public ForgePage {
 protected:
     struct SideButtons {
@@ -49,11 +49,11 @@ protected:
     };
     SidedForgePage(Q8Dialog& frame, const PageRules&, ForgeBoard&, Controls, SideButtons);
 
-    int wearerType() const { return type; } // 0 for the player and 1 for its hero, as the requests have it
+    int wearerType() const { return type; } // as in the requests: 0 for the player, 1 for his hero
     bool isMain() const { return type == 0; }
     const hud::EquipLevels& levels() const { return hud::GameData::getme().levels(type); }
     void showPositionPicture(int panel);
-    bool hasTurned(); // whether the selection is another one than at the last call
+    bool hasTurned(); // whether the selection has changed since the previous call
 
 private:
     void switchSide(int wanted);

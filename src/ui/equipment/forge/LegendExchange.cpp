@@ -75,7 +75,7 @@ void LegendExchange::arrange(bool tall) {
     drawer.setOpenPlace({5, form.top});
 }
 
-// Only this row checks the material here; for the other two, the server does.
+// For the other two rows, only the server checks the cost.
 void LegendExchange::buyPiece() {
     constexpr int lacksMaterial = 8;
     const Terms* terms = termsOf(pieceId);

@@ -8,21 +8,20 @@
 
 namespace equipment {
 
-// The legend page's drawer. Its three rows trade material for a slot's first piece, that piece back for material, and material for
-// the stone that advances pieces. A row that the server's table lacks trades nothing.
+// The legend page's drawer, in which the player exchanges materials and legend pieces.
 class LegendExchange {
 public:
     explicit LegendExchange(Q8Dialog&);
 
     void takeTable(const Json&);
-    void show(int firstPieceId, bool offersPiece); // if it offers no piece, the drawer is shorter
+    void show(int firstPieceId, bool offersPiece); // `offersPiece`: whether the first row is shown
 
 private:
     struct Terms {
         int material, consume, getcnt, reverse;
     };
     struct Row {
-        Row(Q8Dialog&, int panelId); // the ids of its cell, name, cost and button follow
+        Row(Q8Dialog&, int panelId); // the ids `panelId` + 1 to + 4 are its cell, name, cost and button
         Q8Panel& panel;
         itembox cell;
         Q8Label& name;

@@ -5,15 +5,14 @@
 
 namespace equipment {
 
-// A large picture of a legend piece in the middle of its holder. Weapon and clothes have an animation of six pictures for each
-// item. The other positions have one still picture, with a border and a glow for each level.
+// A large picture of a piece of legend equipment. Weapons and clothes are animated.
 class LegendPreview final : public Scope {
 public:
     LegendPreview(Q8Panel& holder, Q8Panel& qualityFrame);
 
     struct Piece {
-        int position = 0; // as `foldedPosition` returns it
-        int itemId = 0;   // 0: nothing shows
+        int position = 0; // for a right bracelet or ring, pass the left one's position
+        int itemId = 0;   // 0: shows nothing
         int level = 0;
         bool framed = true;
     };

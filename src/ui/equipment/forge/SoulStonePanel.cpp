@@ -54,7 +54,7 @@ SoulStonePanel::SoulStonePanel(Q8Dialog& frame, ForgeBoard& board)
 
     redraw.on(shops::MallAllDatas::getme().changed);
     redraw.on(MainPlayer::getme().m_dwMoney.changed);
-    // After a re-login the levels may arrive after the price, which is then about the wrong step.
+    // The price is for the next step, which depends on the levels.
     listen(hud::GameData::getme().levelsChanged, [this] {
         if (isShown()) askServer();
     });

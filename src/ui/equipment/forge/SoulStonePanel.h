@@ -10,8 +10,7 @@
 
 namespace equipment {
 
-// The six soul stones of a position. A position is activated once for the player and once for the hero; then its stones rise one level at a
-// time, in an order that the configuration fixes.
+// Upgrades the six soul stones of each equipment position, in a configured order. The player must activate a position first.
 class SoulStonePanel final : public SidedForgePage {
 public:
     SoulStonePanel(Q8Dialog& frame, ForgeBoard&);
@@ -31,7 +30,7 @@ private:
     void showLine(int step);
     void showChainCount();
     void showOffers();
-    bool showActivationTerms(); // false while they are unknown
+    bool showActivationTerms(); // false if the terms are unknown
 
     void takeExperience(const Json&);
     void upgrade();

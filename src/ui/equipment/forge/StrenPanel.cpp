@@ -71,8 +71,6 @@ void StrenPanel::askServer() {
     termsTold.ask(*this, "IntensifyPanel", wearerType(), curPos());
 }
 
-// Drawing
-
 void StrenPanel::draw() {
     constexpr int currentLines = 61, nextLines = 64, nextMarks = 68, lineCount = 3;
     for (int position = 0; position < items::MAX_BASE_EQUIP_COUNT; ++position)
@@ -147,7 +145,7 @@ void StrenPanel::flashResult() {
     resultTimer = after(800ms, [this] { result.hide(); });
 }
 
-// The server's messages name no position. Until it has sent the selected position's costs, they are about the previous selection.
+// The server's messages name no position. While `termsTold` waits for an answer, they are about the previously selected one.
 
 void StrenPanel::playSuccess() {
     if (!termsTold.isAwaited()) success.start(1);
@@ -182,8 +180,6 @@ void StrenPanel::showVerdict(const Fields<','>& code) {
     flashResult();
 }
 
-// Attempts
-
 void StrenPanel::startAutomatic() {
     levelAtStart = level();
     attempts.start();
@@ -210,7 +206,7 @@ void StrenPanel::supply(int missing) {
         return refuse(strenText(terms->itemId == items::IRON_MINE2_ITEM_ID ? StrenText::lacksFineOre : StrenText::lacksOre));
     }
     const auto ware = shops::MallAllDatas::getme().getItemById(ShopType::materials, terms->itemId);
-    // Terms of another level are a late answer about an earlier attempt.
+    // If the levels differ, `terms` is out of date.
     if (!ware || terms->level != level()) return attempts.stop();
     if (attempts.buy(terms->itemId, missing, ware->price())) return;
     attempts.stop();

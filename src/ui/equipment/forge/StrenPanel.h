@@ -9,8 +9,8 @@
 
 namespace equipment {
 
-// Strengthens one position, once or automatically until its level changes. The levels belong to the position, not to the item there.
-// No attempt is made and nothing is bought before the server has sent the selection's costs.
+// Strengthens one equipment position, once or automatically until its level changes. The level belongs to the position, not to
+// the item there.
 class StrenPanel final : public SidedForgePage {
 public:
     StrenPanel(Q8Dialog& frame, ForgeBoard&);
@@ -19,7 +19,7 @@ private:
     struct Terms { // of one attempt
         int level;
         i64 gold;
-        int itemId, count; // no item at the top level
+        int itemId, count; // `itemId` is 0 at the top level
     };
 
     void wireRules();
@@ -30,7 +30,7 @@ private:
     void showBonus(int firstLine, const stItemEffect*, bool isNext);
     void showCosts();
     void showChainCount();
-    void flashResult(); // shows the result label for a moment
+    void flashResult();
 
     void takeTerms(const Json&);
     void showProgress(const Json&);
@@ -54,7 +54,7 @@ private:
     Q8Animation& success = get<Q8Animation>(443);
     Q8Animation& shortage = get<Q8Animation>(542);
 
-    std::optional<Terms> terms; // of the selection
+    std::optional<Terms> terms; // of the selected position; none until the server has sent them
     LastAnswer termsTold;
     std::optional<int> levelAtStart; // when the automatic mode was started
     bool hasFailed = false;

@@ -5,7 +5,6 @@
 #include "game/hud/EquipLevels.h"
 #include "game/items/stItem.h"
 
-// The forge's rules that don't depend on the dialog's controls.
 namespace equipment {
 
 enum ForgeTab { strengthenTab = 2, soulStoneTab = 6, legendTab = 8, holyTab = 10 }; // the buttons' ids
@@ -13,7 +12,7 @@ enum ForgeTab { strengthenTab = 2, soulStoneTab = 6, legendTab = 8, holyTab = 10
 // The tabs that the hints lead to, the most urgent first.
 std::vector<ForgeTab> hintedForgeTabs(const hints::Hints&, bool hasHolyPair);
 
-// A strengthening level as it is shown: up to fifteen stars, and after those up to fifteen hearts.
+// A strengthening level as it is shown: up to 15 stars, and from level 16 on up to 15 hearts.
 struct StrenGrade {
     static constexpr int marksInTier = 15;
     explicit StrenGrade(int level) : hearts(level > marksInTier), marks(hearts ? level - marksInTier : level) {}
@@ -24,18 +23,18 @@ struct StrenGrade {
 };
 int strenFightPower(const hud::EquipLevels&, int job);
 
-// Each position has six soul stones, which are its steps 1 to 6.
+// Each position has six soul stones. `step` is a stone's number, 1 to 6.
 int soulStoneProperty(int job, int step);
 int soulStoneFightPower(const hud::EquipLevels&, int job);
 int openStoneCount(const hud::EquipLevels&, int position);
-std::vector<int> readUpgradeOrder(); // the step that each level-up of a position raises
-// The next step in the upgrade order whose stone isn't at its top level. If all are, the step that was raised last.
+std::vector<int> readUpgradeOrder(); // the order in which a position's steps are upgraded
+// The step that the next upgrade raises. It is a valid step even if all stones are at their top level.
 int stepToRaise(std::span<const int> order, const hud::EquipLevels&, int position);
 
-// Legend equipment, by base position.
+// Legend equipment. The positions are those of the usual equipment, 0 to 9.
 const items::stItem* wornLegend(int position);
 bool isActivated(const items::stItem* legend);
-int foldedPosition(int position); // the right bracelet and ring count as the left ones
+int foldedPosition(int position); // changes the position of a right bracelet or ring to the left one's
 int firstLegendId(int position);
 
 }

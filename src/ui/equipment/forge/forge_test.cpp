@@ -14,7 +14,7 @@ namespace {
 using testing::HasSubstr;
 using testing::Not;
 
-// A level 40 warrior with gold and 100 ingots; ore costs 10. The test sends the server's answers.
+// A warrior of level 40 with 1000 gold and 100 ingots. Ore costs 10 ingots.
 struct TestForge : items::TestItems {
     static constexpr int ore = 200, helmetButton = 38;
 
@@ -139,7 +139,7 @@ TEST(Strengthening, OnlyBuyingWaitsForTheBagsList) {
         game.press(101);
         EXPECT_THAT(game.purchases(), testing::IsEmpty());
         EXPECT_EQ(shownNotice(), buys ? "" : "黑铁矿不足");
-        game.pass(10s); // by then the bag counts as complete
+        game.pass(10s); // buying no longer waits for the bag's list
         EXPECT_EQ(game.purchases().size(), buys ? 1u : 0u);
     }
 }
@@ -285,7 +285,7 @@ TEST(Forge, LevelsAndStonesAtTheirBorders) {
     TestForge game;
     hud::EquipLevels levels;
     levels.setSoulStones(0, {0, 2});
-    EXPECT_EQ(soulStoneFightPower(levels, 1), items::getFightPower(*items::getItemEffect(213202), 1)); // stone 2 gives defence
+    EXPECT_EQ(soulStoneFightPower(levels, 1), items::getFightPower(*items::getItemEffect(213202), 1)); // defence stone, level 2
 }
 
 TEST(SoulStones, TheNextInTheirOrderIsRaisedWhereOneIsAtItsTopAlready) {
@@ -317,7 +317,7 @@ TEST(SoulStones, RaiseTheNextStepOfWhatIsMarked) {
     game.press(671); // the helmet's activation
     EXPECT_EQ(game.control<Q8Panel>(439).host()->ID, game.helmetButton);
     game.press(666); // closes the question about the activation
-    game.press(184); // the price is still the weapon's
+    game.press(184); // does nothing: the helmet's price hasn't arrived
     EXPECT_EQ(game.sent("upgradeSoulStone"), 1);
     game.tell(R"(3`{"curexp": 9, "needexp": 7})");
     game.press(184);
@@ -456,7 +456,7 @@ TEST(SoulChainTip, StaysOnStageAndHidesAtATouchElsewhere) {
 
     int hidings = 0;
     tip.listen(Q8UIManager::getme().dialogHidden, [&](Q8Dialog&) { ++hidings; });
-    game.tap(game.control(120).toGlobal({20, 20})); // the tip covers its middle
+    game.tap(game.control(120).toGlobal({20, 20})); // the tip covers the button's middle
     EXPECT_EQ(hidings, 0);
     game.press(game.helmetButton);
     EXPECT_FALSE(tip.visible());

@@ -16,7 +16,7 @@ namespace {
 struct RingHint {
     int ring;
     std::string_view code;
-    bool isAcknowledged = false; // a tap on the ring removes this hint; the server removes the others
+    bool isAcknowledged = false; // true: a tap on the ring tells the server that the hint was seen
 };
 constexpr RingHint ringHints[] = {{2, "sl"}, {3, "jn"}, {4, "fy"}, {5, "zy"}, {6, "fh", true}, {7, "zymb", true}};
 
@@ -60,7 +60,7 @@ void SpecialRingPanel::showHints() {
     using Entry = hints::Hints::Entry;
     const hints::Hints hints = hintsAboutRing(*hint);
     const auto isOther = [](const Entry& entry) { return entry.st != Entry::available && entry.st != Entry::counted; };
-    if (!hints.entries.empty() && std::ranges::all_of(hints.entries, isOther)) return; // other states leave the badge as it is
+    if (!hints.entries.empty() && std::ranges::all_of(hints.entries, isOther)) return; // the badge stays as it is
     const hints::Badge badge = hints.badge();
     badgeHolder.setVisible(badge != hints::Badge::none);
     hints::showBadge(badgeHolder, badge);
@@ -76,7 +76,7 @@ SpecialRingDialog::SpecialRingDialog() : Q8Dialog("tejie") {
     for (SpecialRing& ring : specialRingsOf(player.nJob())) addRing(std::move(ring));
     get<Q8Label>(42).formatText(player.m_nLoginDays);
 
-    // The picture requests activation in every state; the server refuses a locked ring.
+    // The picture can be tapped even if the ring is locked. The server then refuses.
     picture.touchable = true;
     picture.onTap([this] { activateRing(selected); });
     activation.onTap([this] { activateRing(selected); });
@@ -93,7 +93,7 @@ SpecialRingDialog::SpecialRingDialog() : Q8Dialog("tejie") {
 }
 
 void SpecialRingDialog::addRing(SpecialRing ring) {
-    constexpr int panelIds = 999; // a panel's id is this plus the ring's number; the guide uses it
+    constexpr int panelIds = 999; // a panel's id is `panelIds` plus the ring's number; the guide uses it
     SpecialRingPanel& panel = panels.add();
     panel.ID = panelIds + ring.idx;
     ContentPanel().putComp(panel.ID, panel);
@@ -110,7 +110,7 @@ void SpecialRingDialog::onShow() {
     holdUntilTeleportRing();
 }
 
-// A new player who closes the dialog during its guide gets the ring anyway, since the next quests teleport with it.
+// Activates the teleport ring for a new player who hasn't done it himself, because the next quests need it.
 void SpecialRingDialog::onClose() {
     holdsPlay.reset();
     if (guide::guideManager::getme().CurGuideId == ringGuide && !hud::GameData::getme().hasActiveTransRing)

@@ -10,7 +10,6 @@
 
 namespace equipment {
 
-// A ring in the list.
 struct SpecialRingPanel : Row {
     using Row::Row;
 
@@ -26,7 +25,7 @@ struct SpecialRingPanel : Row {
     Q8Panel& badgeHolder = get<Q8Panel>(38);
 };
 
-// The rings of the player's job, what each gives, and their activation.
+// Lists the special rings of the player's job, and activates them.
 class SpecialRingDialog final : public Q8Dialog, public One<SpecialRingDialog> {
 public:
     SpecialRingDialog();
@@ -57,7 +56,7 @@ private:
     MagicBox skill{skillFrame};
 
     int selected = teleportRing;
-    bool isChosen = false; // the player has selected a ring, so the server's answers don't select another
+    bool isChosen = false; // true once the player has selected a ring himself
     std::optional<Scope> holdsPlay;
 };
 

@@ -13,7 +13,7 @@ namespace {
 
 void openRings() { openDialog("SpecialRingDialog"); }
 
-// The ring's icon, flying to the HUD. It outlives the dialog, which closes when the flight starts.
+// Moves the ring's icon to the HUD. The dialog closes before the icon arrives, so it can't own the icon.
 class RingFlight : public One<RingFlight, Lifetime::role> {
 public:
     bool start() { // false without the picture or the HUD

@@ -4,7 +4,7 @@
 
 namespace equipment {
 
-// Announces the special rings. After five seconds or at a tap, their icon flies to the HUD, and then their dialog opens.
+// Announces the special rings. After five seconds or at a tap, it closes and `SpecialRingDialog` opens.
 class SpecialRingOpenDialog final : public Q8Dialog, public One<SpecialRingOpenDialog> {
 public:
     SpecialRingOpenDialog();

@@ -8,7 +8,6 @@
 
 namespace equipment {
 
-// The runes' window. It can be opened with the page "equip", "wash", "recycle" or "suits"; otherwise it shows a page with a hint, if any.
 class RuneDialog final : public Q8Dialog, public One<RuneDialog> {
 public:
     RuneDialog();

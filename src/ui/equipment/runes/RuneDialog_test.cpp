@@ -45,7 +45,7 @@ struct RuneScreens : testing::Test, items::TestItems {
         tapFirstOf(list);
         tellCosts();
     }
-    Sent sentSince() { // the requests since the last call
+    Sent sentSince() { // the requests since the previous call
         const Sent all = requests();
         return {all.begin() + std::exchange(seen, std::ssize(all)), all.end()};
     }
@@ -86,7 +86,7 @@ TEST_F(RuneScreens, WashingSendsTheSelectedRuneAndRow) {
     tell(5, "7");
     answer();
 
-    chooseFirstOf(bagList); // its first row is empty: a wash would activate it, at another price
+    chooseFirstOf(bagList); // this rune's first row is empty, so it can't be washed
     tap(washButton);
     tapRow(1, activate);
     EXPECT_EQ(sentSince(), (Sent{"clickRunePreperty(3)", "activeRuneExProperty(8,0,1,0)"}));
@@ -189,7 +189,7 @@ TEST_F(RuneScreens, TheSuitsStopAtTheLastOpenOne) {
     }
     EXPECT_EQ(control(next).getImageURL(), "rune_right2");
     EXPECT_FALSE(control(254).visible());
-    for (const char* price : {"3", "4", "5"}) { // an answer to each question
+    for (const char* price : {"3", "4", "5"}) { // each tap on `next` asked for a price
         tap(251);
         tell(3, price);
     }

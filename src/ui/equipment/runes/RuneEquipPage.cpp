@@ -10,7 +10,7 @@ namespace equipment {
 RuneEquipPage::RuneEquipPage(Q8Dialog& frame, RuneLists& lists) : Page(frame, {.name = "equip"}), lists(lists) {
     Q8Panel& hub = get<Q8Panel>(286);
     hub.touchable = false;
-    if (Q8Component* host = hub.host()) host->addChild(hub); // in front of the wedge-shaped runes
+    if (Q8Component* host = hub.host()) host->addChild(hub); // in front of the runes
     for (JointAttack& attack : jointAttacks) attack.level.setText("");
 
     totalsPopup.hide();

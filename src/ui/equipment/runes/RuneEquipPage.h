@@ -7,7 +7,7 @@
 
 namespace equipment {
 
-// The wheel of the worn runes, their fight power, the bonuses of their suits, and their totals. Buttons in a rune's tip put it on or take it off.
+// The worn runes and their bonuses.
 class RuneEquipPage final : public Page {
 public:
     RuneEquipPage(Q8Dialog&, RuneLists&);

@@ -7,7 +7,7 @@
 
 namespace equipment {
 
-// Trades a voucher for one of the runes that the server lists. It is opened with the voucher's item id as argument.
+// Trades a voucher for one of the runes that the server lists. `Wish::argument` is the voucher's item id.
 class RuneExchangeDialog final : public Q8Dialog, public One<RuneExchangeDialog> {
 public:
     RuneExchangeDialog();

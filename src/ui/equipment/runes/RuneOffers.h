@@ -6,13 +6,13 @@
 
 namespace equipment {
 
-// The wash page's drawer, which sells materials. Each has a discount for a limited number of purchases.
+// The wash page's drawer, which sells materials.
 class RuneOffers {
 public:
     explicit RuneOffers(Q8Dialog&);
 
     void take(const Json& byNumber);
-    void setPageShown(bool); // the drawer must hide with the page: another page shows the same area
+    void setPageShown(bool); // call it when the wash page is shown or hidden
 
 private:
     struct Offer {

@@ -6,7 +6,7 @@
 
 namespace equipment {
 
-// Counts the spare runes by group, and turns them into essence. A request names a group; the server picks the runes.
+// Turns spare runes into essence. The player chooses a group, and the server chooses the runes.
 class RuneRecyclePage final : public Page {
 public:
     RuneRecyclePage(Q8Dialog&, RuneLists&);

@@ -12,7 +12,7 @@ namespace equipment {
 
 namespace {
 
-// Entries of "runeMsg". The entries after `firstRunes` and `wholeSuitNumbers` are about suits 1, 2 and so on.
+// Entries of "runeMsg". Suit N has the entries `firstRunes` + N and `wholeSuitNumbers` + N.
 enum SuitText {
     firstRunes = 10,
     suitCount = 100,

@@ -7,7 +7,7 @@
 
 namespace equipment {
 
-// Shows the suits one at a time, and buys a rune of the current one for essence.
+// Shows one suit at a time, and buys a rune of this suit for essence.
 class RuneSuitsPage final : public Page {
 public:
     RuneSuitsPage(Q8Dialog&, RuneLists&, Watched<i64>& essence);

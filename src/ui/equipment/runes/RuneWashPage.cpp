@@ -56,8 +56,6 @@ void RuneWashPage::onShow() {
 
 void RuneWashPage::onHide() { offers.setPageShown(false); }
 
-// The selection. The box that asks about a change is about one rune and row, so a new selection closes it.
-
 void RuneWashPage::selectRune(Id64 id) {
     rune = id;
     selectedRow = noRow;
@@ -79,18 +77,16 @@ void RuneWashPage::toggleRow(int number) {
 
 void RuneWashPage::takeCosts(const Json& table) {
     if (!costsTold.answered()) return;
-    if (!costs) selectedRow = 1; // later costs of the same rune leave the selected row as it is
+    if (!costs) selectedRow = 1; // later answers must keep the player's selection
     costs = table;
     redraw.now();
 }
 
-// Selects the changed rune, unless the player has selected another since.
+// Selects the changed rune, unless the player has selected another one in the meantime.
 void RuneWashPage::takeChangedRune(const std::string& id) {
     const items::stItem* changed = findRune({leadingU64(id)});
     if (changed && !findRune(rune)) chooseRune(*changed);
 }
-
-// Drawing
 
 void RuneWashPage::draw() {
     const items::stItem* shown = findRune(rune);
@@ -134,9 +130,7 @@ std::string RuneWashPage::costText(int row, Cost kind) const {
     return (essence.get() >= cost ? covered : red)(toText(cost));
 }
 
-// The requests
-
-// Washing an empty row would activate it, at another price than the one shown.
+// Refuses an empty row, because the server would activate it instead of washing it.
 void RuneWashPage::wash() {
     if (selectedRow == noRow || !rows[std::size_t(selectedRow - 1)].box.selected())
         return notice(text("runeMsg", nothingSelected), washButton);

@@ -14,7 +14,7 @@
 
 namespace equipment {
 
-// Activates, washes and changes the six extra properties of one rune, for essence.
+// The player spends essence to activate a rune's extra properties, to wash them (roll new values) or to replace them.
 class RuneWashPage final : public Page {
 public:
     RuneWashPage(Q8Dialog&, RuneLists&, Watched<i64>& essence);
@@ -64,10 +64,10 @@ private:
     InnerPanel question{*this, 287, {289}}, help{*this, 293};
     RuneOffers offers{frame};
 
-    std::map<int, SingleOrder> work; // by row; blocks the row's next request until the player can see the last result
+    std::map<int, SingleOrder> work; // by row
     Id64 rune;
     int selectedRow = noRow;
-    std::optional<Json> costs; // of the selected rune, by row and kind; the rows show no text until these arrive
+    std::optional<Json> costs; // of the selected rune, by row and `Cost`; none until the server has sent them
     LastAnswer costsTold;
     Redraw redraw{*this, [this] { draw(); }};
 };

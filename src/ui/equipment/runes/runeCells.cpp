@@ -12,7 +12,7 @@ constexpr RowPlaces runeGrid{.at = {12, 12}, .columns = 4, .pitch = {101, 102}};
 }
 
 RuneWheel::RuneWheel(Q8Panel& holder, items::ContainerType type) {
-    constexpr float wedgeBox = 128; // large enough for every wedge
+    constexpr float wedgeBox = 128;
     for (int slot = 0; slot < runeSlots; ++slot) {
         const Fields<','> place{text("runeMsgPos", slot + 1)};
         itembox& cell = cells.emplace_back(holder, type, true);

@@ -5,17 +5,15 @@
 #include "engine/component/Rows.h"
 #include "ui/widgets/itembox.h"
 
-// The cells that the pages of the rune dialog share.
 namespace equipment {
 
-// A copy of the layout's rune frame, with an item cell in it.
 struct RuneCell : Row {
     using Row::Row;
     static constexpr int pattern = 93;
     itembox box{*this, items::TYPE_RUNE_RUNEBAG, true};
 };
 
-// Eight wedges in a panel, one for each wear position.
+// Eight cells in a panel, one for each rune slot.
 class RuneWheel {
 public:
     RuneWheel(Q8Panel& holder, items::ContainerType);
@@ -25,13 +23,13 @@ private:
     std::deque<itembox> cells;
 };
 
-// The list of the worn runes and the rune bag. `fill` updates them from the item store.
+// The lists of the worn runes and of the rune bag, which the dialog's pages share.
 class RuneLists {
 public:
     explicit RuneLists(Q8Dialog&);
 
     void fill();
-    // Each page calls one of these two functions to place the bag. With `choose`, a tap on a rune calls it and opens no tip.
+    // A page calls one of these functions when it is shown. If `choose` is set, a tap on a rune calls it and opens no tip.
     void showBesideSlots(std::function<void(const items::stItem&)> choose = {});
     void showBagAlone();
     void hide() { area.hide(); }
@@ -47,7 +45,7 @@ private:
     std::function<void(const items::stItem&)> chooser;
 };
 
-// The picture of rune essence, to the left of a label that shows an amount of it.
+// The picture of rune essence, to the left of a label with the amount.
 class EssenceIcon {
 public:
     explicit EssenceIcon(Q8Label& amount);

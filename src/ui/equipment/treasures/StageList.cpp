@@ -9,7 +9,7 @@ constexpr float stagePitch = 112;
 }
 
 StageList::treasureItemPanel::treasureItemPanel(const Q8Component& pattern) : Row(pattern) {
-    cell.name = "shield"; // the tip then shows the stage's inner force, not the worn shield's
+    cell.name = "shield"; // with this name, a shield's tip shows the inner force of this stage
     cell.setPosition(10, 10);
     onTap([this](Triggered& event) {
         if (&event.target != &cell) cell.callclick();

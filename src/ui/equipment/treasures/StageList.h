@@ -6,13 +6,13 @@
 
 namespace equipment {
 
-// The items of a treasure's twelve stages. A tap on a row opens its item's tip.
+// The items of a treasure's twelve stages.
 class StageList {
 public:
     StageList(Q8TouchSheet&, Q8Panel& pattern);
 
     void fill(int firstItem);
-    // Scrolls the stage's row to the top, once for each stage, so that a redraw leaves the player's scrolling alone.
+    // Scrolls to the stage's row. A repeated call with the same stage keeps the player's scroll position.
     void turnTo(int stage);
 
 private:

@@ -12,7 +12,7 @@
 namespace equipment {
 
 namespace {
-bool isForSale(const Json& exchange) { return exchange.number("state", 0) != 0; } // if so, each tap buys one item for ingots
+bool isForSale(const Json& exchange) { return exchange.number("state", 0) != 0; } // true: each tap buys one item for ingots
 }
 
 void TreasureDrawer::OfferRow::showItem(int baseId) {
@@ -34,7 +34,6 @@ TreasureDrawer::TreasureDrawer(Q8Dialog& frame) : Page(frame) {
     onCode(7, &TreasureDrawer::setItemInfo);
 }
 
-// Makes the window as large as the panel's parent, and puts it in the panel's place among the siblings.
 Q8Panel& TreasureDrawer::placeWindow() {
     Q8Component& room = *panel.host();
     window.setSize(room.width(), room.height());
@@ -81,7 +80,7 @@ void TreasureDrawer::buy(const stItemBase& ware) {
     else items::showChargeInvoke(hud::GameData::getme().hasCharged.get());
 }
 
-// Also called after each exchange, by a server code. The rows and the scroll position stay, since the player may tap again.
+// Also called after each exchange, so it must keep the rows and the scroll position.
 void TreasureDrawer::setItemInfo() {
     for (std::size_t number = 0; const Json& entry : textJson("shieldExchange", 1).list("tab")) {
         if (++number > exchanges.size())

@@ -9,7 +9,7 @@
 
 namespace equipment {
 
-// The treasure dialog's drawer: the shield's exchanges, or what the server sells for the seal and the dragon soul. The blood jade has no drawer.
+// The treasure dialog's drawer: the shield's exchanges, or the shop of the seal and the dragon soul.
 class TreasureDrawer final : public Page {
 public:
     explicit TreasureDrawer(Q8Dialog&);
@@ -21,7 +21,7 @@ public:
 private:
     struct OfferRow : Row {
         using Row::Row;
-        void showItem(int baseId); // with its price
+        void showItem(int baseId);
 
         itembox cell{get<Q8Panel>(56)};
         Q8Label& cost = get<Q8Label>(58);
@@ -39,7 +39,7 @@ private:
     Q8Button& handle = get<Q8Button>(52);
     Q8Panel& shop = get<Q8Panel>(54);
     Q8TouchSheet& exchangeSheet = get<Q8TouchSheet>(121);
-    Q8Panel window; // clips the drawer, and none of its neighbours
+    Q8Panel window; // clips `panel` while it slides, and nothing else
     Drawer drawer{placeWindow(), panel, {.open = {34, 182}, .closed = {34, 630}}};
     Q8Panel& pattern = get<Q8Panel>(55);
     const RowPlaces places{.pitch = {0, 112}};

@@ -20,13 +20,13 @@ namespace {
 
 const std::string& treasureText(int index) { return text("treasureSystem", index); }
 
-// An NPC in town. A link takes players there from `level` on.
+// An NPC in town. A link teleports players of at least `level` to it.
 struct TreasureSource {
     int level, refusal;
     int npc, x, y;
 };
 
-// How the tabs differ. Captions and refusals are entries of "treasureSystem"; 0 stands for none.
+// Links and refusals are entries of the texts "treasureSystem"; 0: none.
 struct TreasureTab {
     Treasure::Kind kind;
     int button;
@@ -91,12 +91,10 @@ const items::stItem* treasureSystemDialog::worn() const {
     return items::ItemStore::getme().getEquipByWearPos(treasure().position);
 }
 
-// Tabs
-
 bool treasureSystemDialog::showsPage(std::string_view name) const { return visible() && treasure().page == name; }
 
 void treasureSystemDialog::onWish(const Wish& wish) {
-    if (visible()) pressTabOf(wish.page); // otherwise onShow follows
+    if (visible()) pressTabOf(wish.page); // otherwise `onShow` does it
 }
 
 void treasureSystemDialog::onShow() {
@@ -111,7 +109,6 @@ bool treasureSystemDialog::pressTabOf(std::string_view page) {
     return false;
 }
 
-// Looks only at tabs that are open to the player. Returns the shield if none has a hint.
 const Treasure& treasureSystemDialog::firstHinted() const {
     const hints::Hints& hints = hints::IconTip::getme()["bw"];
     for (const TreasureTab& tab : treasureTabs) {
@@ -143,8 +140,6 @@ void treasureSystemDialog::takeStatus(const ScriptMsg& message) {
     redraw.now();
 }
 
-// Drawing
-
 void treasureSystemDialog::drawTreasure() {
     const items::stItem* item = worn();
     drawItem(item);
@@ -155,7 +150,7 @@ void treasureSystemDialog::drawTreasure() {
     if (item) levelUpEffect.showLevel(item->dwLevel);
 }
 
-// A treasure that the player hasn't activated yet is shown at its first level, without its name.
+// `item` is null until the treasure is activated.
 void treasureSystemDialog::drawItem(const items::stItem* item) {
     constexpr int firstStar = 22;
     const Grade grade = Grade::of(item ? item->dwLevel : 1);
@@ -200,7 +195,7 @@ void treasureSystemDialog::drawStanding(const items::stItem* item) {
     get<Q8Panel>(117).setX(markerStep * float(addedPower.text().size()) + firstMarkerX);
 }
 
-// The shield takes as much of its material as the bag holds.
+// For the shield, one piece of its material in the bag is enough.
 treasureSystemDialog::Cost treasureSystemDialog::cost() const {
     if (treasure().kind != Treasure::shield) return {treasure().resourceName(), status->gathered, status->needed};
     return {items::getItemName(status->material), items::ItemStore::getme().getItemCount(status->material), 1};
@@ -241,8 +236,6 @@ void treasureSystemDialog::drawLinks() {
     if (tab.secondLink != 0) secondLink.setText(treasureText(tab.secondLink));
 }
 
-// What the player does
-
 void treasureSystemDialog::onActivate() {
     if (!order(treasure().activateRequest)) return;
     success.setBgImage("activeSuc", "4");
@@ -254,6 +247,7 @@ void treasureSystemDialog::onLevelUp() {
     if (!cost().isMet()) refuseLevelUp();
     else if (!orderMore(treasure().upgradeRequest)) return;
     success.setBgImage("upgradeSuc", "4");
+    // Also after a refused tap: the effect then plays at the next new level.
     if (const items::stItem* item = worn()) levelUpEffect.requestedAt(item->dwLevel);
 }
 

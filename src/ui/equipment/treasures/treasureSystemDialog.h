@@ -10,8 +10,7 @@
 
 namespace equipment {
 
-// The four treasures, a tab each. All tabs share one set of controls, which is drawn from the worn item and the server's status.
-// Whoever opens it may ask for the page "bloodjade", "shield", "seal" or "dragonsoul".
+// The four treasures, one in each tab. All tabs share one set of controls.
 class treasureSystemDialog final : public Q8Dialog, public One<treasureSystemDialog> {
 public:
     treasureSystemDialog();

@@ -21,7 +21,6 @@ struct Treasures : testing::Test, items::TestItems {
     }
     static void setLevel(int level) { me().setLevel(level); }
 
-    // In the sample's table of effects, an id ends in two digits for the stage and two for the star.
     static items::stItem piece(Treasure::Kind kind, int level) {
         const int stage = (level - 1) / 10;
         items::stItem worn = item(u64(90 + kind), Treasure::of(kind).firstStageItem(1) + stage, Treasure::of(kind).position);
@@ -46,7 +45,7 @@ struct Treasures : testing::Test, items::TestItems {
     void hint(std::string_view key) {
         script(formatText(R"(opendialog`IconTip`1`{"bw": {"bw": {"content": {"1": {"t2": "%s", "st": 0}}}}})", key));
     }
-    std::vector<std::string> news() { // the requests since the last call
+    std::vector<std::string> news() { // the requests since the previous call
         std::vector<std::string> all = requests();
         all.erase(all.begin(), all.begin() + std::ptrdiff_t(std::exchange(seen, all.size())));
         return all;
@@ -157,7 +156,7 @@ TEST_F(Treasures, ARefusedLevelUpSendsNothingButMayOpenTheShop) {
     wearAt(Treasure::shield, 1);
     wearAt(Treasure::seal, 1);
     open();
-    tellStatus(Treasure::shield, 100); // enough points, but the shield takes shards
+    tellStatus(Treasure::shield, 100); // the shield needs shards, not points
     news();
     tap(20);
     EXPECT_EQ(shownNotice(), "护盾碎片不足");
@@ -180,7 +179,7 @@ TEST_F(Treasures, OnlyItsOwnStatusCountsAndFullIsFull) {
     EXPECT_TRUE(control(110).visible());
     EXPECT_TRUE(control<Q8Button>(52).hintPanel());
 
-    tellStatus(Treasure::shield, 0, 1); // the highest level; the bag has no shard
+    tellStatus(Treasure::shield, 0, 1); // at the highest level
     EXPECT_TRUE(control(133).visible());
     EXPECT_FALSE(control(17).visible());
     EXPECT_FALSE(control<Q8Button>(52).hintPanel());

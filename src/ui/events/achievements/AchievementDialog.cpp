@@ -43,7 +43,7 @@ void AchievementDialog::onShow() {
     ask(*this, "achievementStatus");
 }
 
-// A hint "cjN" is about category N. Any other code is about the medal.
+// A hint "cjN" is about category N. Any other code marks the medal's tab.
 std::optional<int> AchievementDialog::showHints() {
     constexpr std::string_view prefix = "cj";
     std::map<int, hints::Badge> badges;
@@ -65,7 +65,7 @@ std::optional<int> AchievementDialog::showHints() {
     return badges.empty() ? std::nullopt : std::optional{badges.begin()->first};
 }
 
-// Like `openAtFame`, this asks for the page's data even if the tab then turns out to be locked.
+// Asks for the medal's data even if its tab is locked.
 void AchievementDialog::openAtMedal() {
     ask(*this, "MedalPanel");
     tabs.press(medalTab);

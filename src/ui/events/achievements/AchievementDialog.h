@@ -8,7 +8,7 @@
 
 namespace events {
 
-// Achievements, the medal and fame. Opened with the page "fame", it shows that page even while its tab is locked.
+// Achievements, the medal and fame. A wish for the page "fame" opens it even if its tab is locked.
 class AchievementDialog final : public Q8Dialog {
 public:
     AchievementDialog();

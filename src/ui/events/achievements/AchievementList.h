@@ -16,7 +16,6 @@ struct Achievement {
     ClaimState state;
 };
 
-// One row of the list.
 class AchievementPanel final : public Row {
 public:
     explicit AchievementPanel(const Q8Component& pattern);
@@ -29,7 +28,7 @@ private:
     Digits points{get<Q8Panel>(142), amountStyle}, boundGold{get<Q8Panel>(146), amountStyle};
 };
 
-// The categories, and the achievements of one of them, five a page.
+// The buttons of the categories, and the selected category's achievements in pages of five.
 class AchievementList final : public Page {
 public:
     explicit AchievementList(Q8Dialog&);
@@ -55,7 +54,7 @@ private:
     std::deque<Category> categories;
     LastAnswer told;
     int selected = 1, listed = 1;     // `listed` is the category of `entries`
-    std::vector<Achievement> entries; // of all pages, not only the shown one
+    std::vector<Achievement> entries; // of all pages
     Rows<AchievementPanel> rows;
     Pager pager{frame, {.previous = 289, .next = 290, .label = 291}, [this](int page) { turnTo(page); }};
 };

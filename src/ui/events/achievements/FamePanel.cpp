@@ -25,7 +25,7 @@ std::string fameProperties(int effectId, Ink valueInk) {
            line(items::getAttackPropName(), items::getAttackValue(*effect));
 }
 
-// Unlike other pictures of players, these have no shield, and a wing looks the same at every level.
+// The figures on this page carry no shield.
 DollLooks famousLooks(const items::Inspected& player) {
     DollLooks looks{.dress = 0};
     for (const items::stItem& item : player.items) {

@@ -10,7 +10,7 @@ namespace events {
 class FamePanel final : public Page {
 public:
     explicit FamePanel(Q8Dialog&);
-    void open(); // asks for the page's data; before the first call, all data from the server is ignored
+    void open(); // asks for the page's data
 
 private:
     struct Place {

@@ -131,7 +131,7 @@ void MedalPage::onActivate() {
     if (order("activeMedal")) isJustActivated = true;
 }
 
-// Checks the gold and the score. Whether the player's level is high enough is left to the server.
+// Only the server checks the player's level.
 void MedalPage::onUpgrade() {
     constexpr int shortOfGold = 9, stillShortOfGold = 10, shortOfScore = 11, hintCycles = 2;
     const bool canPay = items::isGoldSatisfy(goldCost);

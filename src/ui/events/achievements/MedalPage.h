@@ -9,11 +9,11 @@
 
 namespace events {
 
-// The worn medal, what its next step gives and costs, and the buttons that activate and upgrade it.
+// The worn medal, and what its next step gives and costs.
 class MedalPage final : public Page {
 public:
     explicit MedalPage(Q8Dialog&);
-    void open(); // call it when its tab is pressed
+    void open();
 
 private:
     void refreshMedal(bool expandWorn);
@@ -39,7 +39,7 @@ private:
     const std::array<Q8Animation*, 2> scoreHints{&get<Q8Animation>(280), &get<Q8Animation>(281)};
 
     const MedalSequence sequence;
-    std::optional<MedalStrip> strip; // made by the first `open`
+    std::optional<MedalStrip> strip;
     MedalShop shop{frame};
 
     FirstAnswer costs{upgrade};

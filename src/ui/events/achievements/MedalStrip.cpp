@@ -74,7 +74,7 @@ void MedalStrip::describe(MedalPanel& cell, const items::stItem& worn) {
         return;
     }
 
-    // A medal lower than the worn one shows its five-star properties, and a higher one those of its first star.
+    // The id of a medal's five-star effect is 5 above that of its one-star effect, not 4.
     const bool isPassed = cell.medal < worn.dwBaseID;
     const stItemEffect* gives = medal.ItemEffectBase();
     if (gives && isPassed) gives = items::getItemEffect(gives->effectid + MedalSequence::topStars);

@@ -13,7 +13,6 @@ const items::stItem* wornMedal();
 // The properties that matter to the player's job, as mark-up. Empty for null.
 std::string medalProperties(const stItemEffect*, std::optional<Ink> valueInk = {});
 
-// One medal of the strip.
 struct MedalPanel : Row {
     using Row::Row;
     Q8Label& name = get<Q8Label>(176);
@@ -21,7 +20,7 @@ struct MedalPanel : Row {
     int medal = 0;
 };
 
-// All medals side by side. One is expanded, and shows its stars or what it gives.
+// All medals side by side. A tap expands one: the worn medal then shows its stars, any other its properties.
 class MedalStrip {
 public:
     MedalStrip(Q8Dialog&, const MedalSequence&);

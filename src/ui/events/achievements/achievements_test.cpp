@@ -56,7 +56,7 @@ TEST_F(Achievements, ClaimableOnesStandFirstAndAClaimNamesItsOwnCategory) {
     tell(R"(1`{"101": 2, "107": 1})");
     EXPECT_THAT(rows(), ElementsAre(HasSubstr("70"), HasSubstr("20"), HasSubstr("30"), HasSubstr("45"), HasSubstr("50")));
     EXPECT_THAT(sentByTap(1002), ElementsAre("achievementPanel(2)"));
-    tell(R"(2`{"id": 101, "state": 2})"); // the rows are redrawn, but still for the first category
+    tell(R"(2`{"id": 101, "state": 2})"); // the rows still show category 1, because category 2 hasn't arrived
     EXPECT_THAT(sentBy([this] { control(10001).callclick(); }), ElementsAre("getAchievementReward(1,107)"));
 
     tell(R"(2`{"id": 107, "state": 2})");

@@ -6,8 +6,7 @@
 
 namespace events {
 
-// Shows the ranking during some events. The server sends it with the command "guildwar" for the night battle and an event in the town,
-// and with code 1 for each floor of the guild's secret realm and defence.
+// Shows the ranking of the night battle, of an event in the town, of the guild's secret realm or of the guild's defence.
 class ActRankInfoDialog final : public Q8Dialog, public One<ActRankInfoDialog> {
 public:
     ActRankInfoDialog();
@@ -26,7 +25,7 @@ private:
     ScoreBoard floorBoard{get<Q8ListBox>(28), get<Q8Panel>(16), {.name = 17, .score = 18, .free = true}};
     FoldButton fold{get<Q8Button>(4), get<Q8Panel>(1), FoldButton::leftWhileOpen};
     LeaveButton leave{get<Q8Button>(21), [this] { leaveInstance(); }, LeaveButton::Question{"是否退出副本"}};
-    std::string instance; // "HHMJ" the secret realm, "HHSH" the defence; empty outside both
+    std::string instance; // "HHMJ": the secret realm; "HHSH": the defence
     int nightRankings = 0;
 };
 

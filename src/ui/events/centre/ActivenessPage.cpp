@@ -8,7 +8,6 @@ namespace events {
 
 namespace {
 
-// Chests are listed in the order in which the server sends them.
 ClaimList::Rules chestRules() {
     constexpr float cellPitch = 85;
     return {.sheet = 187,
@@ -41,7 +40,7 @@ void ActivenessPage::fill(const Json& data) {
     showChests(data["wardtab"]);
 }
 
-// Returns the unfinished tasks first. Both groups are sorted by "count" in the string table, the highest first.
+// Returns the unfinished tasks first.
 std::vector<ActivenessPage::Task> ActivenessPage::toldTasks(const Json& list) const {
     std::vector<Task> told;
     for (const Json& entry : list.sequence()) {

@@ -7,7 +7,7 @@
 
 namespace events {
 
-// The day's activeness: the tasks that raise it, and the chests that it opens.
+// The points that the player earns today ("activeness"), the tasks that give them, and the chests that they open.
 class ActivenessPage final : public Page {
 public:
     explicit ActivenessPage(Q8Dialog&);
@@ -15,7 +15,7 @@ public:
 private:
     struct Task {
         int idx;
-        Json listed;            // the task's entry in the string table
+        Json listed;            // from the string table
         std::string progress{}; // such as "(1/3)"; empty until the first answer
         bool isDone = false;
     };

@@ -45,7 +45,7 @@ void BaiGuZhanJiangInfo::showBoard(const Json& boss, bool fighting) {
     for (std::size_t i = 0; const auto& [_, entry] : entries) {
         Row& row = board[i++];
         row.get<Q8Label>(34).setVisible(fighting);
-        if (!fighting) row.get<Q8Label>(17).setText(entry.text("msg")); // a text of the server, which may have mark-up
+        if (!fighting) row.get<Q8Label>(17).setText(entry.text("msg")); // not by `board`, which would escape the server's mark-up
     }
 }
 

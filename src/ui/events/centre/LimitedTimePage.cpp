@@ -22,7 +22,7 @@ void TimeLimitedPanel::setInfo(const LimitedActivity& activity, const LimitedAct
 }
 
 LimitedTimePage::LimitedTimePage(Q8Dialog& centre) : Page(centre, {.name = "first"}) {
-    constexpr int beforeTheFirstWindow = -1; // all show as not begun until the server has sent the time
+    constexpr int beforeTheFirstWindow = -1; // all activities show as not begun until the server has sent the time
     selection.touchable = false;
     selection.hide();
     get<Q8Label>(208).setWordWrap(true);

@@ -19,7 +19,7 @@ private:
     Q8Label &name = get<Q8Label>(200), &window = get<Q8Label>(201), &level = get<Q8Label>(202), &state = get<Q8Label>(203);
 };
 
-// Today's limited-time activities, and the details of the one that was touched last.
+// Today's limited-time activities, and the details of the selected one.
 class LimitedTimePage final : public Page {
 public:
     explicit LimitedTimePage(Q8Dialog&);
@@ -35,7 +35,7 @@ private:
     void select(const LimitedActivity&, TimeLimitedPanel&);
 
     Rows<TimeLimitedPanel> rows{get<Q8TouchSheet>(209), get<Q8Panel>(198)};
-    int chosenId = 0; // the one that the player has touched; 0: none
+    int chosenId = 0; // the activity that the player touched last; 0: none
     Q8Panel& selection = get<Q8Panel>(214);
     RewardRow rewards{get<Q8Panel>(195), {.pitch = {120, 120}, .columns = 3, .limit = 6}};
 };

@@ -6,7 +6,7 @@
 
 namespace events {
 
-// Three rewards for training without a fight, of which some cost ingots.
+// Up to three rewards for training without a fight. Some cost ingots.
 class PaoDianLianGong final : public SlidingEntry {
 public:
     PaoDianLianGong();

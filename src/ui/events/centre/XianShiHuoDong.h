@@ -6,8 +6,7 @@
 
 namespace events {
 
-// The card of one limited-time activity. Whoever opens it passes the argument "ACTIVITY,INDEX". For some
-// activities another dialog opens in its place.
+// Shows one limited-time activity. `Wish::argument` is "ID", or "ID,INDEX" for one of the guild's activities.
 class XianShiHuoDong final : public Q8Dialog {
 public:
     XianShiHuoDong();

@@ -7,8 +7,8 @@
 
 namespace events {
 
-// The activity centre. Whoever opens it may ask for the page `materials`, `activeness` or `first`, the limited-time activities.
-// Without a page, its hints decide which tab is shown, or, once `first` has been asked for, always the limited-time activities.
+// The activity centre. `Wish::page` is `materials`, `activeness` or `first` (the limited-time activities). Without a page, the
+// hints decide which tab opens.
 class activeDialog final : public Q8Dialog {
 public:
     activeDialog();

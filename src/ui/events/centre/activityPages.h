@@ -34,7 +34,7 @@ private:
     Rows<ActivityElement> rows;
 };
 
-// Lists all material dungeons at first, and after the server's first answer only those that it has named.
+// Lists all material dungeons. After the server's first answer, it lists only those that the server has named.
 class MaterialDungeonPage final : public Page {
 public:
     explicit MaterialDungeonPage(Q8Dialog&);
@@ -44,7 +44,7 @@ private:
     void fill(const Json&);
 
     Rows<ActivityElement> rows;
-    std::map<int, Json> told; // by dungeon: what the server sent last
+    std::map<int, Json> told; // the server's last data, by dungeon id
 };
 
 }

@@ -44,7 +44,7 @@ struct ActivityCentre : testing::Test, items::TestItems {
     }
 
     static int page() { return control<Q8Tab>(name, 20).selectindex(); }
-    // The server's time, as seconds, at this hour of the device's time zone.
+    // Seconds since 1970, for an hour in the device's time zone.
     static i64 timeAt(int hour) {
         std::tm day{};
         day.tm_year = 100;
@@ -52,7 +52,6 @@ struct ActivityCentre : testing::Test, items::TestItems {
         day.tm_hour = hour;
         return std::mktime(&day);
     }
-    // The text of one label in each row of a list.
     static Texts column(std::string_view dialog, int list, int label) {
         Texts texts;
         control(dialog, list).eachControl([&](Q8Component& row) {

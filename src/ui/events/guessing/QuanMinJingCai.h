@@ -10,7 +10,7 @@
 
 namespace events {
 
-// Once a day, a VIP may guess a number. From the second day on, everybody can see how the last guesses went.
+// Once a day, a VIP may guess a number. From the event's second day on, everybody can see the players' guesses.
 class QuanMinJingCai final : public Q8Dialog {
 public:
     QuanMinJingCai();
@@ -33,7 +33,7 @@ private:
     Rows<> guesses{get<Q8Component>(31), get<Q8Panel>(32)};
     Countdown countdown{*this};
     SingleOrder guess{join, get<Q8LabelButton>(10)};
-    int jingcai = 0, vip = 0, day = 0; // today's guess, or 0; the player's VIP level; the event's day, from 1
+    int jingcai = 0, vip = 0, day = 0; // today's guess (0: none), the VIP level, and the event's day from 1
 };
 
 }

@@ -10,7 +10,7 @@ class DengJiLiBao final : public Q8Dialog {
 public:
     DengJiLiBao();
 
-    // The server's report of what the gift put into the bag. It arrives after the dialog has closed.
+    // Suggests putting on the gift's items. The dialog has already closed when the server sends their ids.
     static void offerItems(const Json& ids);
 
 private:

@@ -8,7 +8,7 @@ namespace events {
 
 namespace {
 
-// The request for a day's reward. With day 0 it only asks for the page's data.
+// The request that claims a day's reward. Day 0 only asks for the page's data.
 std::string loginReward(int day) { return "leijidenglu_minbandakai," + toText(day); }
 
 }
@@ -69,7 +69,6 @@ void LoginDaysPage::fill(const Fields<'+'>& elements) {
     select(dayToSelect(message.number(daysLoggedIn)));
 }
 
-// The first day, from the selected one on, whose reward can be claimed. Without one, the selected day, or today if none is selected.
 int LoginDaysPage::dayToSelect(int daysLoggedIn) const {
     for (int day = selected.value_or(1); day <= MAX_LOGIN; ++day)
         if (cellOf(day).state() == ClaimState::claimable) return day;

@@ -26,13 +26,13 @@ private:
     ClaimState shown = ClaimState::notYet;
 };
 
-// A reward for each of the first seven days on which the player has logged in.
+// Rewards for the first seven days on which the player logs in.
 class LoginDaysPage final : public Page {
 public:
     static constexpr int MAX_LOGIN = 7;
 
     explicit LoginDaysPage(Q8Dialog&);
-    void askOnce(); // call it whenever its tab is chosen
+    void askOnce();
 
 private:
     void fill(const Fields<'+'>&);

@@ -9,7 +9,7 @@ namespace events {
 
 namespace {
 
-// The request for one of the rewards. With index 0 it only asks for the page's data.
+// The request that claims a reward. Index 0 only asks for the page's data.
 std::string onlineReward(int index) { return "zaixiangjiangli_minbandakai," + toText(index); }
 
 std::string onlineDuration(Milliseconds time) {
@@ -108,7 +108,7 @@ void OnlinePage::fill(const Fields<'+'>& elements) {
     const Fields<'-'> ofWeek{message[week]};
     firstFigure.setText(formatText(text("rewardHall", firstFigureText), ofWeek[0]));
     secondFigure.setText(formatText(text("rewardHall", secondFigureText), message[second]));
-    // The weekly reward's index follows the last online reward's, so it is unknown until the list of those has arrived.
+    // The request for the weekly reward uses the size of `needed`, so that list must be known first.
     weekly.show(needed.empty() ? ClaimState::notYet : readings::claimableAtZero(ofWeek.number(1)));
 }
 
@@ -135,7 +135,7 @@ void OnlinePage::runClock(int secondsOnline) {
     ticker = every(1s, write);
 }
 
-// Asks at most once a second: the reply may again have a cell that isn't claimable though its time is up.
+// Asks at most once a second, because each reply may lead to the next question.
 void OnlinePage::askAgain() {
     asksAfterPause = pause.running();
     if (asksAfterPause) return;

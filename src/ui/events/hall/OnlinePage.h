@@ -17,7 +17,7 @@ public:
 
     void setState(ClaimState); // stops the countdown
     ClaimState state() const { return shown; }
-    void countDown(int seconds, std::function<void()> ended); // 0 seconds: calls `ended` immediately
+    void countDown(int seconds, std::function<void()> ended);
 
     Q8Panel& closedView = get<Q8Panel>(89);
     Q8Panel& claimedView = get<Q8Panel>(116);
@@ -30,11 +30,11 @@ private:
     ClaimState shown = ClaimState::notYet;
 };
 
-// Rewards for the time spent online, and a weekly one. The page counts the time, but only the server changes a state.
+// Rewards for the time spent online, and a weekly reward.
 class OnlinePage final : public Page {
 public:
     explicit OnlinePage(Q8Dialog&);
-    void askOnce(); // call it whenever its tab is chosen
+    void askOnce();
 
 private:
     static constexpr int MAX_ONLINE = 4;

@@ -88,7 +88,7 @@ void SignInPage::drawMonth(int year, int month, int today) {
     }
 }
 
-// Selects the first award, from the selected one on, that can be claimed. Without one, the selection stays.
+// Selects the first claimable award from the selected one on.
 void SignInPage::chooseAward() {
     const int from = selectedCount.value_or(awardTabs[0].count);
     const AwardTab* next = std::ranges::find_if(awardTabs, [&](const AwardTab& tab) {

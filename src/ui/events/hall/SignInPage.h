@@ -21,11 +21,11 @@ private:
     int day = 0;
 };
 
-// The calendar of the month, by the server's date, and the awards for 2 to 26 sign-ins in it.
+// The month's sign-in calendar, and the awards for certain numbers of sign-ins.
 class SignInPage final : public Page {
 public:
     explicit SignInPage(Q8Dialog&);
-    void askOnce(); // call it whenever its tab is chosen
+    void askOnce();
 
 private:
     void keepSignedDays(const Fields<'+'>&);

@@ -7,7 +7,7 @@ namespace events {
 
 namespace {
 
-// The tabs' numbers, as the server sends them.
+// The server's numbers of the tabs.
 enum HallTab { loginTab = 1, signInTab, onlineTab, giftCodeTab = 6, followTab, reviewTab, holidayTab, recoveryTab, shareTab };
 
 }

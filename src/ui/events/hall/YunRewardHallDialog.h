@@ -8,7 +8,7 @@
 
 namespace events {
 
-// The reward hall. Whoever opens it sends "huodong_mianban", and the server answers with the tabs that are open.
+// The reward hall. To open it, send "huodong_mianban": the server answers with the tabs to offer.
 class YunRewardHallDialog final : public Q8Dialog {
 public:
     YunRewardHallDialog();

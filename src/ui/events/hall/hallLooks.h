@@ -5,7 +5,7 @@
 
 namespace events {
 
-// The hall's claim buttons. The captions are entries of the texts "btnText".
+// The look of the hall's claim buttons.
 struct HallButton {
     std::string unusableSkin = "rewardHall_btnGray2";
     int claimCaption = 12, claimedCaption = 1;

@@ -11,8 +11,6 @@
 
 namespace events {
 
-// Holiday gifts
-
 namespace {
 
 ClaimList::Rules holidayRules() {
@@ -27,7 +25,7 @@ ClaimList::Rules holidayRules() {
             .cellPlaces = {.at = {300, 11}, .limit = 5, .framed = true}};
 }
 
-// The request names a gift by its key, or in an array by its index from 0.
+// The `argument` of each entry is the gift's key in `listed`, or its index from 0 if `listed` is an array.
 std::vector<ClaimEntry> holidayGifts(const Json& listed) {
     std::vector<std::pair<std::string, Json>> keyed = listed.members();
     if (!listed.isObject())
@@ -77,8 +75,6 @@ void HolidayPage::writeTime(int seconds) {
                                     rest.seconds().count()));
 }
 
-// Recovery
-
 RecoveryPage::RecoveryPage(Q8Dialog& hall) : Page(hall) {
     enum Currency { gold, ingots };
     get<Q8Button>(174).onTap([this] { recovery.order("ZiYuanZhaoHui", int{gold}); });
@@ -95,7 +91,7 @@ void RecoveryPage::fill(const Json& data) {
     rewards.show(readRewards(data.list("itemtab"), {.id = "1", .count = "2"}));
 }
 
-// Activities with odd numbers are on the left, the others on the right. One whose place in the row is taken begins a new row.
+// Activities with odd ids are in the left column, the others in the right.
 void RecoveryPage::listActivities(const std::map<int, int>& counts) {
     constexpr float gap = 4;
     constexpr int countLabel = 184;
@@ -112,8 +108,6 @@ void RecoveryPage::listActivities(const std::map<int, int>& counts) {
         entry.setPosition(float(column) * (entry.width() + gap), float(line) * (entry.height() + gap));
     }
 }
-
-// Sharing
 
 SharePage::SharePage(Q8Dialog& hall) : Page(hall) {
     get<Q8Button>(205).onTap([this] { copyLink(); });
@@ -133,8 +127,6 @@ void SharePage::copyLink() const {
     notice("已复制到剪切板");
 }
 
-// Gift code
-
 GiftCodePage::GiftCodePage(Q8Dialog& hall) : Page(hall) {
     constexpr std::size_t longestCode = 32;
     code.setMaxChar(longestCode);
@@ -148,8 +140,6 @@ void GiftCodePage::redeem() const {
     if (typed && !typed->empty()) order("xinshouka_other_shiyong", *typed);
     else notice(text("system", enterCodeText));
 }
-
-// Review
 
 ReviewPage::ReviewPage(Q8Dialog& hall) : Page(hall) {
     get<Q8Button>(153).onTap([] {

@@ -6,10 +6,10 @@
 #include "ui/events/ClaimList.h"
 #include "ui/widgets/SingleOrder.h"
 
-// The reward hall's small pages. The dialog asks for their data when their tab is chosen.
+// The reward hall's small pages. `YunRewardHallDialog` asks for their data.
 namespace events {
 
-// Gifts for a limited time, in the server's order.
+// Gifts for a limited time.
 class HolidayPage final : public Page {
 public:
     explicit HolidayPage(Q8Dialog&);
@@ -24,7 +24,7 @@ private:
     Countdown countdown{*this};
 };
 
-// Gives the rewards of daily activities that the player has missed, for gold or ingots.
+// Sells the player the rewards of daily activities that he has missed.
 class RecoveryPage final : public Page {
 public:
     explicit RecoveryPage(Q8Dialog&);

@@ -46,8 +46,6 @@ void ContestPage::Reward::show(const Json& rewards, int state) {
     claim.show(readings::usual(state));
 }
 
-// The zones' scores
-
 void ContestPage::fillZones(const Json& data) {
     std::size_t others = 0;
     for (const Json& zone : numberedFromOne(data)) {
@@ -62,8 +60,6 @@ void ContestPage::fillZones(const Json& data) {
     timeLeft.start(data.number("leftsec", 0));
     bossPageTime.show();
 }
-
-// The players' scores
 
 void ContestPage::fillPlayers(const Json& data) {
     rankRewards.show(items::readRewards(data["item"], "bind"));

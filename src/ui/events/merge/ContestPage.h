@@ -8,11 +8,11 @@
 
 namespace events {
 
-// The merged zones compete for a score, and so do their players. Each has a section behind a tab of its own.
+// A contest between the merged zones, and one between their players. Each has its own tab.
 class ContestPage final : public Page {
 public:
     explicit ContestPage(Q8Dialog&);
-    void open(); // turns to the zones' section
+    void open(); // selects the zones' tab
 
 private:
     struct Standing {

@@ -5,11 +5,11 @@
 
 namespace events {
 
-// The time left of an event that follows a merge of servers, written into the layout texts of one or more labels.
+// Counts down an event's time left in one or more labels. Each label's text in the layout needs a "%s" for the time.
 class EventClock {
 public:
     EventClock(const Scope& owner, std::initializer_list<Q8Label*> labels);
-    void start(int seconds); // a time of 0 also shows for one second
+    void start(int seconds);
 
 private:
     void write(const std::string& time) const;

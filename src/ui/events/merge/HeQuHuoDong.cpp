@@ -7,14 +7,14 @@ namespace events {
 
 namespace {
 
-// The tabs' numbers as the server sends them, and their positions. Without the contest's tab, the tabs below it move up; its own
-// position is the layout's.
+// The server's numbers of the tabs.
 enum MergeTab { loginGiftTab = 1, contestTab, bossTab, packTab, spenderTab, shopTab };
 struct TabPlace {
     int button;
     float y;
     std::optional<float> yWithoutContest{};
 };
+// The contest's button isn't listed, because it stays where the layout puts it.
 constexpr TabPlace tabPlaces[] = {{147, 10}, {2, 86}, {86, 243, 167}, {160, 323, 247}, {176, 403, 327}};
 
 constexpr const char* packRequest = "HeQuBianQiangOpen";
@@ -48,7 +48,7 @@ HeQuHuoDong::HeQuHuoDong()
 
 void HeQuHuoDong::onShow() { tabs.choose(packTab); }
 
-// `show` asks for the same unless the dialog is already visible. Of two equal requests only the first is sent.
+// Asks for the packs itself, because `show` doesn't ask if the dialog is already visible.
 void HeQuHuoDong::askAndShow() {
     ask(*this, packRequest);
     show();

@@ -8,8 +8,6 @@
 
 namespace events {
 
-// Login gifts
-
 namespace {
 
 ClaimList::Rules loginGiftRules() {
@@ -34,8 +32,6 @@ void LoginGiftPage::fill(const Json& data) {
     });
     timeLeft.start(data.number("leftsec", 0));
 }
-
-// Packs
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "ui/events/ClaimList.h"
 #include "ui/events/merge/EventClock.h"
 
-// Two pages of the events after a merge of servers. Each is one list of gifts or packs. The dialog asks for their data when their tab is chosen.
+// Pages of `HeQuHuoDong`, which also asks for their data.
 namespace events {
 
 class LoginGiftPage final : public Page {
@@ -18,7 +18,7 @@ private:
     EventClock timeLeft{*this, {&get<Q8Label>(8)}};
 };
 
-// Packs that make the player stronger, for ingots.
+// Sells packs of items for ingots.
 class PackPage final : public Page {
 public:
     explicit PackPage(Q8Dialog&);

@@ -53,7 +53,7 @@ TEST_F(Merge, TheOpenTabsHaveFixedPlaces) {
         EXPECT_EQ(places, one.places);
     }
     tell(R"(4`{"1": true})");
-    EXPECT_EQ(requests().back(), "HeQuLoginOpen()"); // the chosen tab has closed, so the first open one is chosen
+    EXPECT_EQ(requests().back(), "HeQuLoginOpen()"); // the packs' tab has closed, so the first open tab is chosen
 }
 
 TEST_F(Merge, ACountOfNothingIsShownForASecond) {

@@ -5,7 +5,7 @@
 
 namespace events {
 
-// What the character earned while the player was away. While there is something to claim, closing the dialog claims it too, sometimes after a question.
+// Shows what the character earned while the player was offline.
 class Offlinedialog2 final : public Q8Dialog {
 public:
     Offlinedialog2();

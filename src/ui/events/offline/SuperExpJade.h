@@ -5,8 +5,7 @@
 
 namespace events {
 
-// Exchanges the `ChosenJade` for a multiple of its experience. The server's code 1 opens it with data; opened otherwise, it asks for them. Hiding
-// closes it.
+// Here the player exchanges the `ChosenJade` for a multiple of its experience.
 class SuperExpJade final : public Q8Dialog {
 public:
     SuperExpJade();
@@ -21,7 +20,7 @@ private:
     void take(int option);
 
     itembox cell{get<Q8Panel>(4)};
-    std::optional<items::stItem> jade; // the shown one; `ChosenJade` may already be another
+    std::optional<items::stItem> jade; // a copy, because `ChosenJade` may change
 };
 
 }

@@ -9,7 +9,7 @@ namespace events {
 
 namespace {
 
-// If `hint` is shown as a dot without a number, tells the server that the player has seen it. The server then removes it.
+// If `hint` has a yellow dot, tells the server that the player has seen it.
 void acknowledgeDot(std::string_view hint) {
     if (hints::IconTip::getme()["xinfu"].about(hint).available() > 0) hints::IconTip::seen("xinfu", hint);
 }

@@ -10,7 +10,7 @@
 
 namespace events {
 
-// The events of a server's first days. The server lists the open tabs; a tab's number is its place in the text "openServerMsg" 2.
+// The events of a server's first days.
 class KaiFuHuoDong final : public Q8Dialog {
 public:
     KaiFuHuoDong();

@@ -101,7 +101,7 @@ void OpeningDayPage::runClock(int seconds) {
 }
 
 void OpeningDayPage::askForMyPlace(int day) {
-    constexpr int rankings[DAYS] = {15, 57, 16, 12, 18, 19, 4}; // numbers of stTopMsg::Type
+    constexpr int rankings[DAYS] = {15, 57, 16, 12, 18, 19, 4}; // the `stTopMsg::Type` of each day's ranking
     if (day >= 1 && day <= DAYS) rankType = rankings[day - 1];
     social::Rankings::askForMyPlace(*this, rankType);
 }

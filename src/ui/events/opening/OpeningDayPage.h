@@ -9,7 +9,7 @@
 
 namespace events {
 
-// The race of the first seven days, each with its own ranking. Until the player chooses a day, the page shows today.
+// Each of a server's first seven days has its own contest with a ranking.
 class OpeningDayPage final : public Page {
 public:
     static constexpr int DAYS = 7;

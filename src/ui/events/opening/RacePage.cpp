@@ -41,7 +41,7 @@ RacePage::RacePage(Q8Dialog& frame)
 }
 
 void RacePage::turnTo(int wanted) {
-    if (std::exchange(race, wanted) != wanted) goals.show({}); // a tap on an old row would claim the previous race's reward
+    if (std::exchange(race, wanted) != wanted) goals.show({}); // else a tap could claim the previous race's reward
     turned.ask(*this, "JingJiClientOpen", race);
 }
 

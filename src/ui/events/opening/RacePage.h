@@ -7,7 +7,7 @@
 
 namespace events {
 
-// Six races, each with goals that reward everybody who reaches them in time. All are shown in one panel, in front of the tabs' own panels.
+// Six contests, called races. All of them use the same panel.
 class RacePage final : public Page {
 public:
     explicit RacePage(Q8Dialog&);

@@ -8,8 +8,6 @@
 
 namespace events {
 
-// Gifts
-
 namespace {
 
 constexpr int giftButtons[] = {189, 190, 191, 192};
@@ -21,7 +19,7 @@ ClaimLook giftLook() {
             .refusal = ClaimLook::disabled};
 }
 
-// Adds the refined properties to the cell's item, so that the cell marks it as refined.
+// Shows the cell's item as refined.
 void refine(itembox& cell, const Json& properties) {
     items::stItem item = cell.getStitem();
     for (const auto& [type, value] : properties.members())
@@ -63,8 +61,6 @@ void GiftPage::fill(const Json& data) {
     for (std::size_t i = 0; i < content.size(); ++i)
         if (listed[i].has("SeniorData")) refine(content[i], listed[i]["SeniorData"]);
 }
-
-// Bosses
 
 namespace {
 
@@ -126,8 +122,6 @@ void BossPage::huntOrClaim() {
         order("QuanMingBossGet", shownGroup);
     }
 }
-
-// The royal city
 
 namespace {
 

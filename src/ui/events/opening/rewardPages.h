@@ -14,7 +14,7 @@ namespace events {
 class GiftPage final : public Page {
 public:
     explicit GiftPage(Q8Dialog&);
-    void openOnce(); // call it whenever its tab is chosen
+    void openOnce();
 
 private:
     void select(int gift);
@@ -25,7 +25,7 @@ private:
     Q8Panel& selection = get<Q8Panel>(193);
     RewardRow content{get<Q8Panel>(11), {.pitch = {100, 100}, .columns = 4, .limit = 8}};
     ClaimButton buy;
-    SingleOrder purchase; // `turned` also waits for the answer to it
+    SingleOrder purchase; // after each order, call `turned.ordered()`
     LastAnswer turned;
     int shownGift = 0;
     bool hasAsked = false;

@@ -9,8 +9,6 @@
 
 namespace events {
 
-// The treasure
-
 namespace {
 
 constexpr int levels = 3;
@@ -34,7 +32,6 @@ ClaimList::Rules treasureRules() {
             .cellPlaces = {.at = {420, 12}, .pitch = {100, 0}, .limit = 2}};
 }
 
-// An entry has no list of items: all its keys except the name and the state are items.
 items::Rewards itemsOf(const Json& entry) {
     std::vector<Json> items;
     for (const auto& [key, value] : entry.members())
@@ -42,7 +39,6 @@ items::Rewards itemsOf(const Json& entry) {
     return readRewards(items);
 }
 
-// Escapes the player's name, and turns its first "+" into a line break.
 std::string inTwoLines(const std::string& name) {
     std::string markup = shownName(name);
     if (const std::size_t plus = markup.find('+'); plus != markup.npos) markup.replace(plus, 1, "<br>");
@@ -92,7 +88,7 @@ void TreasurePage::fill(const Json& data) {
     rewards.show(std::move(entries), writeTreasure);
 }
 
-// A label that was hidden at the end of an event stays hidden until the next event runs.
+// After a countdown has ended, the label stays hidden until the next one starts.
 void TreasurePage::runClock(int seconds) {
     constexpr int notBegun = -1;
     if (seconds > 0) return timeLeft.start(seconds);
@@ -105,8 +101,6 @@ void TreasurePage::showHints(const Json& counts) {
         if (const std::string key = toText(level); counts.has(key))
             hints::showBadge(get<Q8Button>(levelButton(level)), hints::countedIf(counts.number(key) > 0));
 }
-
-// The publisher's page
 
 PublisherPage::PublisherPage(Q8Dialog& frame) : Page(frame) {
     holder.addChildAt(picture, 0);

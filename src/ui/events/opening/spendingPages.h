@@ -25,11 +25,11 @@ private:
     ClaimList rewards;
 };
 
-// A picture that leads to the publisher's web page of the event.
+// A picture that opens the publisher's web page about the event.
 class PublisherPage final : public Page {
 public:
     explicit PublisherPage(Q8Dialog&);
-    void loadPicture(); // call it whenever its tab is chosen
+    void loadPicture();
 
 private:
     void keepAddress(const Json& data) { website = data.text("Website"); }

@@ -22,7 +22,7 @@ void DownLoadPackDialog::fill(const Json& data) {
     told.answered();
     website = data.text("website");
     gifts.show(readRewards(data["item"].sequence(), {.binding = "bing"}));
-    constexpr float pitch = 80, room = 85; // from cell to cell; the width per cell that only the centring uses
+    constexpr float pitch = 80, room = 85;
     const float left = std::floor((get<Q8Panel>(3).width() - room * float(gifts.size())) / 2);
     for (std::size_t i = 0; i < gifts.size(); ++i) gifts[i].setX(left + pitch * float(i));
 }

@@ -6,7 +6,7 @@
 
 namespace events {
 
-// The gift for installing the game's own client.
+// The gift for installing the game from its download page.
 class DownLoadPackDialog final : public Q8Dialog {
 public:
     DownLoadPackDialog();

@@ -5,7 +5,7 @@
 
 namespace events {
 
-// A poster for the publisher's activity page, which a tap opens.
+// A poster. A tap on it opens the publisher's activity page.
 class OfficalWebsiteDialog final : public Q8Dialog {
 public:
     OfficalWebsiteDialog();

@@ -7,7 +7,7 @@
 
 namespace events {
 
-// Red packets, gifts of money from the publisher's platform: up to four promotions, each with its time left and its rewards.
+// Up to four promotions of the publisher's platform.
 class hongbaochirra final : public Q8Dialog {
 public:
     hongbaochirra();

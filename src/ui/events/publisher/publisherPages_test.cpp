@@ -62,7 +62,7 @@ TEST(PublisherWebsite, OpensThePageThatTheServerNames) {
     TestClient game;
     openDialog("OfficalWebsiteDialog");
     game.pass(100ms);
-    game.tap("OfficalWebsiteDialog", 1); // opens nothing: the tests' build settings have no address for it
+    game.tap("OfficalWebsiteDialog", 1); // opens nothing: no address is known yet
     game.script(R"(opendialog`OfficalWebsiteDialog`1`{"Website": "https://a.test/p", "title": "t"})");
     game.tap("OfficalWebsiteDialog", 1);
     ASSERT_EQ(game.window.browsed.size(), 1u);

@@ -15,7 +15,7 @@ namespace events {
 namespace {
 constexpr std::string_view systemSender = "系统玩家";
 constexpr int senderTitle = 104, prizePicture = 86;
-constexpr int generalTopic = 11; // an entry of "hongbaoinfo"; the entries before it are about the ranking's places
+constexpr int generalTopic = 11;
 }
 
 RedPacketDialog::RedPacketDialog() : Q8Dialog("hongbao1") {
@@ -75,8 +75,6 @@ void RedPacketDialog::fill(const Json& data) {
     listRanking(data.list("ranktab"));
 }
 
-// The packet
-
 void RedPacketDialog::showCatch(int ingots, int seconds) {
     const bool hasCaught = ingots > 0 && seconds > 0;
     caught.setVisible(hasCaught);
@@ -117,8 +115,6 @@ void RedPacketDialog::inviteToVip(std::string words) {
     vipInvitation.show();
 }
 
-// The lists
-
 void RedPacketDialog::listEvents(Rows<>& rows, int label, std::string_view verb, const std::vector<Json>& events) {
     rows.clear();
     for (const Json& event : events)
@@ -147,7 +143,7 @@ void RedPacketDialog::showRanking(bool shown) {
     setPosition(position());
 }
 
-// Once the dialog is centred, its anchor sets only its y.
+// If `isCentred`, ignores `x` and centres the dialog together with `ranking`.
 void RedPacketDialog::setPosition(float x, float y) {
     if (!isCentred) return Q8Dialog::setPosition(x, y);
     const float wholeWidth = width() + (ranking.visible() ? ranking.width() : 0);

@@ -10,7 +10,7 @@
 
 namespace events {
 
-// Players give ingots away in red packets, and other players grab them. The dialog opens from level 50.
+// Players give ingots away in red packets, and grab the packets of others.
 class RedPacketDialog final : public Q8Dialog {
 public:
     RedPacketDialog();
@@ -32,12 +32,12 @@ private:
     void showRanking(bool);
     void explain(int topic);
 
-    Q8Panel& waiting = get<Q8Panel>(7); // shows while the player has grabbed no packet
+    Q8Panel& waiting = get<Q8Panel>(7); // shown while the player has no grabbed packet
     Q8Panel& caught = get<Q8Panel>(12);
     LeftTimeTicker timeLeft{get<Q8Label>(98), {.format = TimerFormat::FORMAT_HMS_NON_COLON}};
     InnerPanel vipInvitation{*this, 81, {84}};
     Q8Edit& amount = get<Q8Edit>(92);
-    SingleOrder gift{get<Q8Button>(89), get<Q8Button>(11)}; // the first answer also says who may grab
+    SingleOrder gift{get<Q8Button>(89), get<Q8Button>(11)}; // button 11, which grabs a packet, waits for the first answer
 
     const Atlases hudPictures{"ui_control"};
     Q8Panel& portrait = get<Q8Panel>(90);
@@ -47,8 +47,8 @@ private:
 
     Rows<> gifts{get<Q8Component>(23), get<Q8Panel>(96)}, grabs{get<Q8Component>(29), get<Q8Panel>(97)};
     Rows<> places{get<Q8Component>(103), get<Q8Panel>(32)};
-    Q8Panel& ranking = get<Q8Panel>(30); // it stands beside the dialog
-    bool isCentred = false;              // set when the ranking first shows or hides: both are then centred together
+    Q8Panel& ranking = get<Q8Panel>(30);
+    bool isCentred = false; // set by the first `showRanking`; see `setPosition`
     Popup tip{get<Q8Panel>(85)};
 
     bool grabsFirst = false, isVip = false;

@@ -58,7 +58,7 @@ TEST_F(RedPackets, AGrabbedPacketShowsForItsTimeAndInvitesToBecomeVip) {
 }
 
 TEST_F(RedPackets, OnlyTheFirstOneIsForEverybody) {
-    tap(11); // does nothing until the first answer says who may grab
+    tap(11); // disabled until the first answer
     EXPECT_FALSE(control(81).visible());
     for (const auto& [state, isSent] : {std::pair{R"("isfirst": 1, "viplv": 0)", true},
                                         {R"("isfirst": 0, "viplv": 1)", true},

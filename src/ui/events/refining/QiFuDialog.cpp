@@ -26,8 +26,7 @@ QiFuDialog::QiFuDialog() : Q8Dialog("qifu") {
     if (const Json& last = LastOffers::getme().prayer; !last.isNull()) showOffer(last);
 }
 
-// Asks even if the server has just opened the dialog with its data: after a re-login the question is repeated, and the answer
-// then shows whether a prayer was paid.
+// Asks even if the server has just sent the data: if an order is lost with the connection, this question is sent again.
 void QiFuDialog::onShow() {
     ask(*this, "QiFuClientOpen");
     playOpenDialogSound(*this);

@@ -15,7 +15,7 @@ private:
     void takeOffer(const Json&);
     void showOffer(const Json&);
 
-    SingleOrder forGold{get<Q8Button>(15)}, forCoupons{get<Q8Button>(29)}; // one at a time: the next may cost more
+    SingleOrder forGold{get<Q8Button>(15)}, forCoupons{get<Q8Button>(29)};
 };
 
 }

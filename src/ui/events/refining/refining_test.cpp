@@ -79,7 +79,7 @@ TEST(Prayers, EveryCommandShowsThemAndZeroHasItsOwnWords) {
     game.script("opendialog`QiFuDialog`0");
     EXPECT_EQ(game.requests(), std::vector{"QiFuClientOpen()"s});
     closeDialog("QiFuDialog");
-    game.pass(3s); // sooner, the command would be taken for a late answer, which opens nothing
+    game.pass(3s); // until then, the command counts as a late answer and doesn't open the dialog
     game.script(
         R"(opendialog`QiFuDialog`1`{"GoldCritLeftNum": 0, "LiJuanCritLeftNum": 3, "GoldNeedYuanBao": 0, "LiJuanNeedYuanBao": 20})");
     const Q8Dialog* dialog = dialogOnScreen("QiFuDialog");

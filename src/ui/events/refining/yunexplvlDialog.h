@@ -24,7 +24,7 @@ private:
     Digits experience{get<Q8Panel>(31), largeDigits}, heroExperience{get<Q8Panel>(32), largeDigits};
     Q8Label& timeLeft = get<Q8Label>(11);
     Countdown countdown{*this};
-    SingleOrder forPlayer{get<Q8Button>(7)}, forHero{get<Q8Button>(26)}; // one at a time: the next may cost more
+    SingleOrder forPlayer{get<Q8Button>(7)}, forHero{get<Q8Button>(26)};
 };
 
 }

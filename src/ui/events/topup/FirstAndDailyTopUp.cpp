@@ -38,7 +38,7 @@ void FirstAndDailyTopUp::fill(const Json& data) {
     const Json listed = data["item"];
     offer(data.number("bj") == 0 ? ClaimState::notYet : ClaimState::claimable);
     showGifts(listed);
-    hud::GameData::getme().setChargeItems(listed); // last, so that unreadable data are never kept
+    hud::GameData::getme().setChargeItems(listed); // last: the data aren't kept if `showGifts` throws
 }
 
 void FirstAndDailyTopUp::offer(ClaimState state) {

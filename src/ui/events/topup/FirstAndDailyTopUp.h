@@ -6,7 +6,7 @@
 
 namespace events {
 
-// The gift for the first top-up. Its button leads to the top-up, and after the first top-up another button claims the gift.
+// The gift for the player's first top-up.
 class FirstAndDailyTopUp final : public Q8Dialog {
 public:
     FirstAndDailyTopUp();

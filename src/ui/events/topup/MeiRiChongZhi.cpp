@@ -19,7 +19,7 @@ ClaimList::Rules tierRules() {
             .cellPlaces = {.at = {180, 14}, .pitch = {100, 0}, .limit = 5}};
 }
 
-// The server knows a tier by its place in the ascending order of the keys. A tier without items has a place too, but isn't shown.
+// `number` also counts the tiers without "item", because the server counts them too.
 std::vector<ClaimEntry> tiersIn(const Json& data) {
     std::vector<ClaimEntry> tiers;
     int number = 0;

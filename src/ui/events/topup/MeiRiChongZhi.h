@@ -4,7 +4,7 @@
 
 namespace events {
 
-// Gifts for what has been topped up today, in tiers.
+// Gifts for today's top-ups, in tiers by amount.
 class MeiRiChongZhi final : public Q8Dialog {
 public:
     MeiRiChongZhi();

@@ -7,7 +7,7 @@ namespace events {
 
 TopUpPrompt::TopUpPrompt(const std::string& layout, Words given) : Q8Dialog(layout), words(given) {
     onBack([this] { hide(); });
-    label.wrap(words.isMarkup ? "" : "topleft"); // the layout aligns mark-up
+    label.wrap(words.isMarkup ? "" : "topleft"); // mark-up keeps the layout's alignment
     setHintStr();
     get<Q8Button>(5).onTap([this] {
         Close();

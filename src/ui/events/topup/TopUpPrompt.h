@@ -4,7 +4,7 @@
 
 namespace events {
 
-// Invites the player to top up. Whoever opens it may pass an argument, which replaces the usual text.
+// Invites the player to top up. `Wish::argument`, if not empty, replaces the usual text.
 class TopUpPrompt : public Q8Dialog {
 protected:
     struct Words {
@@ -16,7 +16,7 @@ protected:
 
 private:
     void onWish(const Wish& wish) override { setHintStr(wish.argument); }
-    void onHide() override { setHintStr(); } // whoever opens it next may pass no text
+    void onHide() override { setHintStr(); } // back to the usual text
     void offer();
     void setHintStr(const std::string& hint = {});
 

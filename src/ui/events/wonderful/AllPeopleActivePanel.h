@@ -6,7 +6,7 @@
 
 namespace events {
 
-// An activity of the whole server: the player reaches steps, and claims a reward for each.
+// An activity of the whole server, with a reward for each goal that the player has reached.
 class AllPeopleActivePanel final : public Page {
 public:
     explicit AllPeopleActivePanel(Q8Dialog&);

@@ -18,7 +18,7 @@ void ChargeRankPanel::headResource() { showHeader(false); }
 
 void ChargeRankPanel::showHeader(bool ofIngots) {
     constexpr int rankingSheet = 437;
-    get<Q8TouchSheet>(rankingSheet).freshLocal(); // scrolls to the top, since another ranking may follow
+    get<Q8TouchSheet>(rankingSheet).freshLocal(); // scrolls to the top
     for (const int label : {425, 426, 428}) get<Q8Label>(label).setVisible(ofIngots);
     for (const int label : {472, 473}) get<Q8Label>(label).setVisible(!ofIngots);
 }

@@ -5,13 +5,12 @@
 
 namespace events {
 
-// The rankings by ingots that were spent or topped up, and by a resource that was collected.
+// Rankings by ingots spent or topped up, and by a collected resource.
 class ChargeRankPanel final : public Page {
 public:
     explicit ChargeRankPanel(Q8Dialog&);
 
-    // Several tabs share this page. A chosen tab calls one of these: its ranking is by ingots, with this caption for the player's own
-    // amount, or by a resource.
+    // Call one of these when a tab with this page is chosen. `caption` describes the player's own amount.
     void headIngots(const std::string& caption);
     void headResource();
 

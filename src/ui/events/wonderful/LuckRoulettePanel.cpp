@@ -69,7 +69,7 @@ void LuckRoulettePanel::fill(const Json& data) {
     cells.show(prizes);
 }
 
-// `list` has "NAME+ITEM+COUNT+" for each winner.
+// `list` contains "NAME+ITEM+COUNT+" for each winner.
 void LuckRoulettePanel::listWinners(const std::string& list) {
     constexpr std::size_t fieldsOfOne = 3;
     if (list.size() <= 1) return;
@@ -106,7 +106,7 @@ void LuckRoulettePanel::turnPointer() {
     hand.setRotation(float((pointer.angle() - drawnAt) % (2 * halfTurn)) * std::numbers::pi_v<float> / halfTurn);
 }
 
-// Ends the spin, and asks for the list of winners. When the list arrives, a notice names the player's own prize.
+// Asks for the list of winners. When it arrives, `listWinners` announces the player's prize.
 void LuckRoulettePanel::rest() {
     spinning.stop();
     turnPointer();

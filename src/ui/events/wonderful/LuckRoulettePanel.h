@@ -10,7 +10,7 @@
 
 namespace events {
 
-// Who won what, such as "白若兰寻得:5传送石": the player 白若兰 won 5 teleport stones.
+// A row such as "白若兰寻得:5传送石": the player 白若兰 won 5 teleport stones.
 class WheelWinnerRow final : public Row {
 public:
     using Row::Row;
@@ -22,7 +22,7 @@ private:
     Q8Label& name = get<Q8Label>(397);
 };
 
-// The lucky wheel. The server sends the winning sector and the command to spin; either may arrive first.
+// The lucky wheel. The server sends the winning sector and the command to spin in any order.
 class LuckRoulettePanel final : public Page {
 public:
     explicit LuckRoulettePanel(Q8Dialog&);

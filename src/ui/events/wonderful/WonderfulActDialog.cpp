@@ -59,7 +59,7 @@ void WonderfulActDialog::addTabs() {
     addTab({.number = 20, .hint = "xfhl", .before = makes(activity), .requests = {{"ConsumeGiftPanel"}}});
 }
 
-// The texts list captions, panels and the panels' places, each in the order of the tabs' numbers.
+// Each text that is read here has one value for each tab, in the order of the tabs' numbers.
 void WonderfulActDialog::addTab(ServerTabs::Tab tab) {
     static constexpr std::string_view section = "wonderActives";
     constexpr int captions = 1, panels = 2, panelsX = 8, panelsY = 9;
@@ -74,7 +74,7 @@ void WonderfulActDialog::addTab(ServerTabs::Tab tab) {
     tab.panel = &panel;
 
     Q8TabButton& button = buttons.emplace_back();
-    addChild(button); // gives it access to the dialog's pictures; `ServerTabs` moves it later
+    addChild(button); // before `setBgImage`, which needs the dialog's pictures
     button.setBgImage("yeqiean", "1,21");
     button.setFontsize(24);
     button.setText(names[place]);
@@ -85,7 +85,7 @@ void WonderfulActDialog::onWish(const Wish& wish) { wantedTab = wish.number(); }
 
 void WonderfulActDialog::onShow() { wasHinted = wasHinted || !hints::IconTip::getme()["jchd"].entries.empty(); }
 
-// Some tabs share a page, so data for a tab that isn't chosen any more are ignored.
+// Ignores data for a tab that isn't chosen, because another tab may use the same page.
 bool WonderfulActDialog::OnScriptMsg(const ScriptMsg& message) {
     constexpr struct {
         int code, firstTab, lastTab;

@@ -11,8 +11,7 @@
 
 namespace events {
 
-// The wonderful events: offers, funds, rankings and a lucky wheel. The server decides which of them are open. Whoever
-// opens the dialog may pass a tab's number as the argument.
+// The wonderful events: offers, funds, rankings and a lucky wheel. `Wish::argument` may be the number of a tab.
 class WonderfulActDialog final : public Q8Dialog {
 public:
     WonderfulActDialog();
@@ -22,7 +21,7 @@ private:
     void onShow() override;
     bool OnScriptMsg(const ScriptMsg&) override;
 
-    // A page is made when its tab is first chosen, so data that comes earlier is dropped.
+    // Creates the page when its tab is first chosen.
     template <class Panel, class... Arguments> Panel& made(std::optional<Panel>& page, const Arguments&... arguments) {
         return page ? *page : page.emplace(*this, arguments...);
     }
@@ -48,7 +47,7 @@ private:
 
     std::deque<Q8TabButton> buttons;
     ServerTabs tabs{*this, {.sheet = &get<Q8TouchSheet>(11), .hints = "jchd", .pitch = 72, .serversOrder = true}};
-    std::optional<int> wantedTab; // the tab to choose when the list comes, instead of the first
+    std::optional<int> wantedTab; // the tab to choose when the server's list of tabs arrives; if none, the first
     bool wasHinted = false;       // the dialog has been shown while there were hints
 };
 

@@ -35,8 +35,6 @@ std::string growthDayText(int day) {
 
 }
 
-// Growth fund
-
 GrouthFundPanel::GrouthFundPanel(Q8Dialog& frame) : Page(frame), days(frame, growthDayRules()) {
     for (Q8Component* control : std::initializer_list<Q8Component*>{&invest, &price, &invested}) control->hide();
     invest.onTap([] { order("CZJJ_buy0413"); });
@@ -62,8 +60,6 @@ void GrouthFundPanel::fill(const Json& data) {
     days.show(std::move(entries),
               [](ClaimRow& row, const ClaimEntry& day) { row.get<Q8Label>(dayLabel).setText(growthDayText(day.key)); });
 }
-
-// Premium finance
 
 PremiumFinancePanel::PremiumFinancePanel(Q8Dialog& frame) : Page(frame), goals(frame, financeGoalRules()) {
     buy.onTap([] { order("ChaoZhiLC_Buy"); });

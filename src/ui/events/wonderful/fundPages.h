@@ -4,7 +4,7 @@
 #include "ui/events/ClaimList.h"
 #include "ui/events/wonderful/pageParts.h"
 
-// Investments that the player pays for once, and that then pay out in steps.
+// Funds: the player pays once, and then receives rewards in parts.
 namespace events {
 
 // Pays a part each day.

@@ -8,7 +8,6 @@ namespace events {
 
 inline LeftTimeTicker::Style eventClock() { return {.format = TimerFormat::FORMAT_DHMS_NON_COLON}; } // "2天03时04分05秒"
 
-// Rows below one another, with a margin on the left and above each.
 inline RowPlaces spacedRows(const Q8Component& pattern) {
     constexpr float margin = 4;
     return {.at = {margin, margin}, .pitch = {0, pattern.height() + margin}};

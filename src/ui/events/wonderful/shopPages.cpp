@@ -41,8 +41,6 @@ ClaimList::Rules giftBagRules(const Q8Component& pattern) {
 
 }
 
-// Daily purchase
-
 BuyEveryDayPanel::BuyEveryDayPanel(Q8Dialog& frame) : Page(frame), packs(frame, dailyPackRules(get<Q8Panel>(411))) {
     onCode(14, &BuyEveryDayPanel::fill);
 }
@@ -63,8 +61,6 @@ void BuyEveryDayPanel::fill(const Json& data) {
     });
 }
 
-// Panic-buy
-
 LimitedItemPanel::LimitedItemPanel(Q8Dialog& frame) : Page(frame), offers(frame, panicOfferRules()) {
     onCode(7, &LimitedItemPanel::fill);
 }
@@ -82,8 +78,6 @@ void LimitedItemPanel::fill(const Json& data) {
     });
     timeLeft.start(data.number("lefttime", 0));
 }
-
-// Gift bags
 
 BuyLimitGiftPanel::BuyLimitGiftPanel(Q8Dialog& frame) : Page(frame), bags(frame, giftBagRules(get<Q8Panel>(55))) {
     onCode(9, &BuyLimitGiftPanel::fill);

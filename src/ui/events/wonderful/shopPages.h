@@ -4,7 +4,7 @@
 #include "ui/events/ClaimList.h"
 #include "ui/events/wonderful/pageParts.h"
 
-// The wonderful events' wares. Only the server checks whether any are left and whether the player can pay.
+// The shops of the wonderful events. Only the server checks whether the player can pay.
 namespace events {
 
 // Packs that are new each day.
@@ -31,7 +31,7 @@ private:
     ClaimList offers;
 };
 
-// Bags of items, of which each player may buy a few.
+// Bags of items. Each player may buy only a few.
 class BuyLimitGiftPanel final : public Page {
 public:
     explicit BuyLimitGiftPanel(Q8Dialog&);

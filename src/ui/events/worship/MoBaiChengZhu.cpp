@@ -15,8 +15,7 @@ namespace events {
 
 namespace {
 
-// These turn a share from 0 to 1 into whole percents. A share such as 0.29 may be stored a little too small or too large, so it is
-// first rounded to millionths.
+// Rounds first, because a `double` such as 0.29 isn't exact.
 int millionthsOf(double share) { return int(std::lround(share * 1e6)); }
 std::string percentRoundedDown(double share) { return toText(millionthsOf(share) / 10'000) + '%'; }
 std::string percentRoundedUp(double share) { return toText((millionthsOf(share) + 9'999) / 10'000) + '%'; }
@@ -24,7 +23,6 @@ std::string percentRoundedUp(double share) { return toText((millionthsOf(share) 
 constexpr std::string_view noLord = "虚位以待";
 constexpr DollLooks emptyThrone{.dress = 1122004, .weapon = 1122001};
 
-// Unlike other pictures of players, this one has no shield, and its wings change every ten levels.
 DollLooks looksOfLord(const items::Inspected& lord) {
     DollLooks looks = looksOfWorn(
         lord.items, lord.wearer,
@@ -41,7 +39,7 @@ MoBaiChengZhu::MoBaiChengZhu() : Q8Dialog("mobaichengzhu") {
     get<Q8Panel>(2).addChild(information.panel); // in front of the figure
     information.toggleWith(get<Q8Button>(6));
     titleMark.hide();
-    multiple.setRatio(0); // until the first answer, the second kind of worship asks for a confirmation
+    multiple.setRatio(0);
 
     get<Q8Button>(33).onTap([this] { asked.order("RefreshWard", 2); });
     get<Q8Button>(22).onTap([this] { asked.order("WorshipGetWard", 1); });

@@ -10,7 +10,7 @@
 
 namespace events {
 
-// The daily worship of the royal city's lord, who is shown in his or her own equipment. The server's data open it.
+// The daily worship of the royal city's lord.
 class MoBaiChengZhu final : public Q8Dialog {
 public:
     MoBaiChengZhu();
@@ -30,7 +30,7 @@ private:
     InnerPanel question{*this, 41, {42}};
     Q8ProgressBar& multiple = get<Q8ProgressBar>(11);
     SingleOrder asked{get<Q8Button>(22), get<Q8Button>(23), get<Q8Button>(33)};
-    std::string lord; // the lord's name; the figure shows this player, or will when the server answers
+    std::string lord;
     bool isUsedUp = false;
 };
 

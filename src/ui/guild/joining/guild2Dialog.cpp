@@ -93,11 +93,11 @@ void guild2Dialog::found() {
     if (testNameValid(*this, typed) != typed || typed.empty() || typed == namePlaceholder)
         return notice("请输入帮会名字", foundButton);
     if (!GuildDirectory::checkName(typed)) return;
-    if (checkedName != typed) checked.asked(); // a second tap with the same name sends nothing
+    if (checkedName != typed) checked.asked(); // `checkName` sends nothing for a repeated tap
     checkedName = typed;
 }
 
-// An answer doesn't say which name it is about, so only the answer to the last check counts. The name in the box may have changed since.
+// The answer doesn't contain the name, so only the answer to the last check counts.
 void guild2Dialog::testHandle(bool canCreate) {
     if (!checked.answered()) return;
     const std::string wanted = std::exchange(checkedName, {});
@@ -165,7 +165,7 @@ void guild2Dialog::showJoinList() {
 }
 
 void guild2Dialog::mark(const guildinfo2cell& row) {
-    sheet.addChild(selection); // in front of the rows
+    sheet.addChild(selection); // moves it in front of the rows
     selection.setPosition(row.position());
     selection.show();
 }

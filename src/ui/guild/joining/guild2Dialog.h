@@ -11,7 +11,7 @@
 
 namespace guild {
 
-// A guild that the player may apply to. Its button applies or withdraws, and changes only when the server lists the applications.
+// A guild in the list, with a button to apply to it or to withdraw the application.
 class guildinfo2cell final : public GuildRow {
 public:
     explicit guildinfo2cell(const Q8Component& pattern);
@@ -24,7 +24,7 @@ private:
     bool isApplied = false;
 };
 
-// The window of a player without a guild: here the player founds a guild, or applies to existing ones.
+// The window of a player without a guild, who can found one here or apply to existing ones.
 class guild2Dialog final : public Q8Dialog, public One<guild2Dialog> {
 public:
     guild2Dialog();
@@ -50,7 +50,7 @@ private:
     Q8Edit& name = get<Q8Edit>(26);
     Q8Button& foundButton = get<Q8Button>(29);
     itembox price{get<Q8Panel>(104)};
-    std::string checkedName; // the last name sent for a check, until the answer
+    std::string checkedName; // the name whose check is still unanswered; empty: none
     LastAnswer checked;
     bool foundingIsHinted = false;
 
@@ -58,7 +58,7 @@ private:
     Q8Panel& selection = get<Q8Panel>(54);
     Rows<guildinfo2cell> rows{sheet, get<Q8Panel>(32), {.at = {0, 0}, .pitch = {0, 91}}};
     Pager pager;
-    int page = 0; // the last one asked for; 0: none yet
+    int page = 0; // the page that was requested last; 0: none yet
     bool isWaiting = false;
     std::set<std::string> appliedTo;
 };

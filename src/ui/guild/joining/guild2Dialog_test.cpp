@@ -101,7 +101,7 @@ TEST_F(JoiningWindow, GetsItsPageEvenForAMemberAndAsksForNoOtherMeanwhile) {
     hear(page);
     ASSERT_TRUE(firstRow());
     EXPECT_EQ(firstRow()->get<Q8Label>(103).text(), "21");
-    tap(firstRow()->get<Q8Button>(38).centreOnStage()); // to apply
+    tap(firstRow()->get<Q8Button>(38).centreOnStage()); // the button to apply
     EXPECT_EQ(shownNotice(), "您已经加入了帮会，请重新打开帮会面板");
 }
 

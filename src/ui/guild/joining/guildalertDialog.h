@@ -5,7 +5,7 @@
 
 namespace guild {
 
-// Asks whether the player accepts an invitation into a guild. Opened with the page "invitation", it shows the invitation that has no answer yet.
+// Asks whether the player accepts an invitation to a guild. It shows a text only if it is opened with the page "invitation".
 class guildalertDialog final : public Q8Dialog, public One<guildalertDialog> {
 public:
     guildalertDialog();

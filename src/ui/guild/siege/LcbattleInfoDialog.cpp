@@ -11,7 +11,7 @@ std::string scoreIn(const Json& part) {
     return score.empty() ? "0" : score;
 }
 
-// The keys are the places, in any order. A script's table whose keys count from 1 may also come as an array.
+// `ranking` is an object whose keys are the places, or an array in the order of the places.
 std::vector<ScoreBoard::Line> linesByPlace(const Json& ranking) {
     std::vector<ScoreBoard::Line> lines;
     const auto add = [&lines](std::string place, const Json& entry) {
@@ -34,7 +34,7 @@ LcbattleInfoDialog::LcbattleInfoDialog() : Q8Dialog("ui_hvdxinxi") {
 void LcbattleInfoDialog::showScores(const ScriptMsg& message) {
     if (message.data.empty()) return;
     const Json scores = Json::parse(message.first());
-    const auto part = [&scores](std::string_view key) { return scores.has(key) ? scores[key] : Json{}; }; // a key may be missing
+    const auto part = [&scores](std::string_view key) { return scores.has(key) ? scores[key] : Json{}; };
     personScore = scoreIn(part("mytab"));
     guildScore = scoreIn(part("myguildtab"));
     ownScore.setPlainText(personScore);

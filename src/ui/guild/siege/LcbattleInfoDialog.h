@@ -7,7 +7,7 @@
 
 namespace guild {
 
-// The info panel of the siege: the scores of the players and of the guilds. The server's code 1 fills and shows it.
+// The info panel of the siege: the scores of the players and of the guilds.
 class LcbattleInfoDialog final : public Q8Dialog {
 public:
     LcbattleInfoDialog();

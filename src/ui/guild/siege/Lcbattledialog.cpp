@@ -15,7 +15,6 @@ namespace guild {
 
 namespace {
 
-// The reason why the player can't take part; empty if there is none.
 std::optional<std::string> siegeRefusal() {
     constexpr int lowestLevel = 1, tooLowText = 2;
     if (MainPlayer::getme().level() >= optionalTextNumber("hvdLevel", lowestLevel)) return {};
@@ -52,7 +51,7 @@ Lcbattledialog::Lcbattledialog() : Q8Dialog("ui_hvddailog") {
     onCode(3, &Lcbattledialog::askAgain);
 }
 
-// Opens the page that has a hint, whatever the hint's state; if both have one, the rewards' page.
+// Opens the page that has a hint. If both have hints, it opens the rewards page.
 void Lcbattledialog::landOnHint() {
     const hints::Hints& hints = hints::IconTip::getme()["hvd"];
     if (!hints.about("jl").entries.empty()) {

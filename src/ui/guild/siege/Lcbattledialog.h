@@ -10,11 +10,11 @@
 
 namespace guild {
 
-// The siege of the royal city: its date, the guilds that have signed up, and on a second page the rewards. Hiding closes it.
+// The siege of the royal city: its date, the guilds that have signed up, and the rewards.
 class Lcbattledialog final : public Q8Dialog {
 public:
     static constexpr std::string_view dataRequest = "LCZB_clientopen";
-    static bool admitsPlayer(); // if false, it has shown a notice that the player's level is too low
+    static bool admitsPlayer(); // shows a notice if the player's level is too low
 
     Lcbattledialog();
 
@@ -47,7 +47,7 @@ private:
     Image backdrop, rules;
     LateTexture backdropPicture, rulesPicture;
     std::vector<std::unique_ptr<Q8Label>> guildNames;
-    std::optional<PaperDoll> outfit; // this and `rewards` are made when the rewards' page first shows
+    std::optional<PaperDoll> outfit; // empty until the rewards page is first shown
     std::vector<RewardRow> rewards;
     bool isUnderSiege = false;
 };

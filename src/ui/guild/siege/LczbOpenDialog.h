@@ -5,7 +5,7 @@
 
 namespace guild {
 
-// Tells that the siege of the royal city has begun, and sends the character there: at a tap, or at the server's code 1.
+// Announces that the siege of the royal city has begun. Its button takes the player's character there.
 class LczbOpenDialog final : public Q8Dialog {
 public:
     LczbOpenDialog();

@@ -4,7 +4,7 @@
 
 namespace guild {
 
-// The servers' scripts expect the command between single quotes here.
+// The servers' scripts expect single quotes around the `findpoint` command.
 inline void travelToCity() { teleport({"1002~67~68~'findpoint`1002`67`68'"}); }
 
 }

@@ -9,8 +9,7 @@
 
 namespace guild {
 
-// The list of the players who have asked to join, which replaces the member list, and the button that opens it. Several messages show or hide
-// that button; the latest one decides.
+// The list of players who have asked to join, shown in place of the member list, and the button that opens it.
 class ApplicationsPage final : public Page {
 public:
     explicit ApplicationsPage(Q8Dialog& frame);
@@ -31,7 +30,7 @@ private:
     OwnGuild& guild = OwnGuild::getme();
     Q8Panel& area = get<Q8Panel>(255);
     Q8Button& acceptAll = get<Q8Button>(87);
-    Q8Label* const nobody = find<Q8Label>(789); // a layout need not have it
+    Q8Label* const nobody = find<Q8Label>(789); // null if the layout has none
     Q8Animation& glow = get<Q8Animation>(609);
     Rows<guildjoinmembercell> rows{get<Q8TouchSheet>(85), get<Q8Panel>(229), listRowPlaces};
     FramePager pager;

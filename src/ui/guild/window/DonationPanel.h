@@ -5,7 +5,7 @@
 
 namespace guild {
 
-// Gives gold or the premium currency to the guild's funds. The box keeps its number until the other currency is chosen.
+// Gives gold or the premium currency to the guild's funds.
 class DonationPanel final : public Page {
 public:
     explicit DonationPanel(Q8Dialog& frame);
@@ -13,10 +13,10 @@ public:
     void close() { panel.hide(); }
 
 private:
-    enum Currency { money = 1, gold = 2 }; // the server's numbers
+    enum Currency { money = 1, gold = 2 }; // the server's numbers; `money` is the premium currency
 
     void open(Currency);
-    i64 unit() const { return givegoldtype == gold ? 10'000 : 1; } // what 1 in the box stands for
+    i64 unit() const { return givegoldtype == gold ? 10'000 : 1; } // the player types gold in units of 10,000
     void capAmount();
     void donate();
 

@@ -6,7 +6,7 @@
 
 namespace guild {
 
-// The guild's event log, in the server's two categories.
+// The guild's event log, in two categories.
 class EventsPage final : public Page {
 public:
     explicit EventsPage(Q8Dialog& frame);

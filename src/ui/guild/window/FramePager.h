@@ -6,8 +6,7 @@
 
 namespace guild {
 
-// The pager of the guild window's lists. It shows the page that was last asked for, even while answers about other pages arrive. A button that
-// leads nowhere has a grey picture.
+// A pager of the guild window. It shows the number of the page that was requested last.
 class FramePager {
 public:
     struct Controls {
@@ -16,8 +15,8 @@ public:
     FramePager(Q8Dialog&, Controls, std::function<void(int page)> turnTo);
 
     int page() const { return pager.shown().page; }
-    void await(int wanted); // call it for each page that is asked for; another page scrolls the list to the top
-    bool answered() { return asked.answered(); } // see LastAnswer
+    void await(int wanted);                      // call it for each request of a page
+    bool answered() { return asked.answered(); } // false: the answer is about an earlier request
     void setPages(int pages) { show({page(), pages}); }
     void show(Paging); // corrects numbers that are out of range
 

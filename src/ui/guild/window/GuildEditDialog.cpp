@@ -22,7 +22,7 @@ GuildEditDialog::GuildEditDialog() : Q8Dialog("guildEditDialog") {
     cover.setSize(stageWidth(), stageHeight());
     cover.setPosition(-(stageWidth() - width()) / 2, -(stageHeight() - height()) / 2);
     cover.onPurpose = "covered";
-    listen(cover.touched, [](const Touch&) {}); // an empty area takes touches only while somebody listens
+    listen(cover.touched, [](const Touch&) {}); // an empty panel takes touches only if it has a listener
     addChildAt(cover, 0);
 }
 

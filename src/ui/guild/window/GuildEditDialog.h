@@ -5,7 +5,7 @@
 
 namespace guild {
 
-// The editor of the guild's notice. It takes every touch, and stays until the server has accepted the text or the player cancels.
+// The editor of the guild's notice. While it is open, it blocks all other controls.
 class GuildEditDialog final : public Q8Dialog, public One<GuildEditDialog> {
 public:
     GuildEditDialog();
@@ -17,7 +17,7 @@ private:
     void save();
 
     Q8Edit& edit = get<Q8Edit>(4);
-    Q8Label* preview = find<Q8Label>(7); // the box has one line, so a layout may show the whole text beside it
+    Q8Label* preview = find<Q8Label>(7); // null if the layout has none
     Q8Panel cover;
 };
 

@@ -9,7 +9,7 @@
 
 namespace guild {
 
-// One row of the list of all guilds. Its button declares war on that guild, without a confirmation.
+// A guild in the list of all guilds, with a button that declares war on it.
 class guildinfocell final : public GuildRow {
 public:
     explicit guildinfocell(const Q8Component& pattern);
@@ -21,12 +21,12 @@ private:
     Q8Button& war = get<Q8Button>(488);
 };
 
-// All guilds, a page at a time. A search's result takes their place until the next page comes.
+// All guilds, one page at a time, and a search for a guild by its name.
 class GuildListPage final : public Page {
 public:
     explicit GuildListPage(Q8Dialog& frame);
 
-    void onGetguildLst(); // asks for the current page
+    void onGetguildLst(); // requests the current page
 
 private:
     void askForPage(int page);

@@ -12,9 +12,9 @@ namespace guild {
 namespace {
 
 namespace infoLabel {
-constexpr int name = 788; // a layout need not have it
+constexpr int name = 788; // a layout may lack this label
 constexpr int level = 52, members = 510, buffHeading = 610, buff = 612, dividendHeading = 613;
-constexpr int points[]{162, 320}; // the second is on the storehouse's page
+constexpr int points[]{162, 320}; // the second label is on the storehouse page
 }
 
 constexpr float noticeLeading = 8;
@@ -29,7 +29,7 @@ InfoPage::InfoPage(Q8Dialog& frame) : Page(frame, {.name = "information"}) {
     noticeText.setLeading(noticeLeading);
     wireButtons();
 
-    // The position and the next level's price stay hidden until the server's answers.
+    // Hides the position and the next level's price until the server answers.
     showDetails();
     funds.setText(toText(known.myguildmoney));
     position.setText("");
@@ -64,7 +64,7 @@ void InfoPage::wireButtons() {
     editNotice.onTap([] { openDialog("GuildEditDialog"); });
     upgrade.onTap([] { order("HanghuiShengji,1"); }); // the request's name includes the comma and the digit
     expand.onTap([] { order("GuildExpandPre"); });
-    showBossState(Fields<'&'>{""}); // disabled until the server sends the state
+    showBossState(Fields<'&'>{""}); // disables the boss button until the server sends the boss's state
     collect.onTap([] { order("GuildShareGet"); });
     get<Q8Button>(leaveButton).onTap([this] {
         confirm(text("guild", leaveQuestion), [] {
@@ -125,7 +125,7 @@ void InfoPage::showDividend(const Json& offer) {
 
 void InfoPage::drinkWine() { tryOrder("hanghui_drinkwine", answerTo("5,0")); }
 
-// It only shows the state: the button has no tap handler, even while it is touchable.
+// The boss button only shows the state: it has no tap handler.
 void InfoPage::showBossState(const Fields<'&'>& state) {
     constexpr int bossButton = 282, summonText = 133, enterText = 222;
     constexpr Colour usableColour{0xFFFFCC}, unusableColour{0x999999};

@@ -7,12 +7,12 @@
 
 namespace guild {
 
-// An overview of the player's guild: its level, funds, notice, buff and dividend, and the buttons of those who run it.
+// An overview of the player's guild, with the buttons of its leader and deputies.
 class InfoPage final : public Page {
 public:
     explicit InfoPage(Q8Dialog& frame);
 
-    void open(); // asks for the details and the dividend again
+    void open();
     void askForDividend();
 
 private:

@@ -5,13 +5,13 @@
 
 namespace guild {
 
-// One of the storehouse page's two grids. A refill reuses the cells, so the sheet stays scrolled to where it is.
+// One of the two grids of items on the storehouse page.
 class ItemSheet {
 public:
     ItemSheet(Q8TouchSheet& sheet, items::ContainerType type, std::size_t leastPositions)
         : sheet(sheet), type(type), leastPositions(leastPositions) {}
 
-    void show(std::span<const items::stItem>); // the cells after the last item are empty
+    void show(std::span<const items::stItem>);
     void scrollToTop() { sheet.freshLocal(); }
 
 private:

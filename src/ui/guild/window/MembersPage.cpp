@@ -19,7 +19,7 @@ constexpr struct {
     Position position;
 } appointments[]{{toDeputy, deputy}, {toElder, elder},       {toCaptain, captain},
                  {toElite, elite},   {toOrdinary, ordinary}, {toLeader, leader}};
-// The menu's buttons, in the order in which they are shown.
+// The menu's buttons in display order.
 constexpr int POWER_BTNS[]{equipment, whisper,   befriend, team,       blacklist, toDeputy,
                            toElder,   toCaptain, toElite,  toOrdinary, expel,     toLeader};
 }
@@ -57,7 +57,7 @@ void MembersPage::showMemberlst(const stGlobalGuildMemberListRet& reply) {
     const int asked = pager.page();
     pager.setPages(int(reply.dwMaxPage));
     closeMenu();
-    if (reply.members.empty() && pager.page() < asked) return askForPage(pager.page()); // the page's last member has left
+    if (reply.members.empty() && pager.page() < asked) return askForPage(pager.page()); // the requested page no longer exists
     rows.clear();
     for (const stSingleGuildMemberInfo& member : firstPageful(reply.members)) {
         guildMembercell& row = rows.add();
@@ -137,7 +137,7 @@ void MembersPage::appointSelected(Position to) {
     constexpr int handOverQuestion = 0;
     closeMenu();
     if (to != leader) return OwnGuild::appoint(selectedName, to);
-    // The question may outlive the window, so it keeps a copy of the name.
+    // The window may close before the player answers.
     alertdialogmanager::confirm(OwnGuild::getme().scope,
                                 formatText(text("changeguild", handOverQuestion), shownName(selectedName)),
                                 [name = selectedName] { OwnGuild::appoint(name, leader); });

@@ -8,14 +8,14 @@
 
 namespace guild {
 
-// The members, a page at a time, and a menu of what the player may do to the selected one.
+// The members, one page at a time, and a menu of actions for the selected member.
 class MembersPage final : public Page {
 public:
     explicit MembersPage(Q8Dialog& frame);
 
-    void open();      // shows the list, and asks for its first page
-    void hideList();  // for the page that shows in its place
-    void closeMenu(); // also clears the selection
+    void open();
+    void hideList();
+    void closeMenu(); // also removes the selected row's highlight
     void hideMenu() { menu.hide(); }
 
 private:

@@ -88,7 +88,7 @@ void RedPacketPage::showinfohbInfos() {
     logRows.resize(log.size());
     for (std::size_t i = 0; i < log.size(); ++i) logRows[i].setinfo(log[i]);
     logBox.refresh();
-    logBox.ScrollToEnd(); // the newest line is the last
+    logBox.ScrollToEnd(); // shows the newest entry
 }
 
 RedPacketPage::guildHBinfocell::guildHBinfocell(const Q8Component& pattern) : Row(pattern) {

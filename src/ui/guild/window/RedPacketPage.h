@@ -8,7 +8,7 @@
 
 namespace guild {
 
-// Gives the guild's members a red packet of money, or grabs a part of one, beside the log of both. It replaces the member list.
+// Hands out and grabs red packets, which are gifts of money to the members. The page is shown in place of the member list.
 class RedPacketPage final : public Page {
 public:
     explicit RedPacketPage(Q8Dialog& frame);
@@ -18,15 +18,15 @@ public:
     bool isOpen() const { return panel.isOnScreen(); }
 
     Q8Button& opener = get<Q8Button>(254);
-    Q8Button* const back = find<Q8Button>(790); // a layout need not have it
+    Q8Button* const back = find<Q8Button>(790); // null if the layout has none
 
 private:
-    // A choice from a fixed list: the packet's amount, or its number of shares.
+    // A drop-down list: the packet's amount, or its number of shares.
     struct Choice {
         Q8Label& label;
         Point dropsAt;
         std::vector<std::string> values{};
-        int position = 1; // of the chosen value, from 1
+        int position = 1; // the place of the chosen value in `values`, counted from 1
 
         void choose(int wanted);
     };

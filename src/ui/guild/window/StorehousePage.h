@@ -9,8 +9,7 @@
 
 namespace guild {
 
-// The player's equipment that may be donated, beside the guild's storehouse. Items move by the buttons of their tips; those who run
-// the guild may also recycle what the storehouse shows.
+// The equipment that the player can donate, and the guild's storehouse. The items' tips have the buttons to donate or take them.
 class StorehousePage final : public Page {
 public:
     explicit StorehousePage(Q8Dialog& frame);
@@ -18,7 +17,7 @@ public:
     void open();
 
 private:
-    void onShow() override { ownRedraw.request(); } // the bag may have changed while the window was hidden
+    void onShow() override { ownRedraw.request(); } // the bag may have changed while the page was hidden
     void showMybaglst();
     void showStorehouse();
 

@@ -36,11 +36,11 @@ void guildDialog::requireGuildData() {
 }
 
 void guildDialog::onShow() {
-    if (std::exchange(wasShown, true)) OwnGuild::askForDetails(*this); // the first time, the constructor has just asked
+    if (std::exchange(wasShown, true)) OwnGuild::askForDetails(*this); // at the first show, `requireGuildData` asks
     processIconTip();
 }
 
-// Left open, the editor would cover the whole stage.
+// If the editor stayed open, it would block all other controls.
 void guildDialog::onClose() { closeDialog("GuildEditDialog"); }
 
 // Tabs and pages
@@ -102,9 +102,7 @@ bool guildDialog::showsPage(std::string_view name) const {
     return Q8Dialog::showsPage(name);
 }
 
-// News
-
-// The dividend's dot never shows a number.
+// The dot for the dividend is always yellow (`plain`).
 void guildDialog::processIconTip() {
     const hints::Hints hints = hints::IconTip::getme()["bh"].about("bhfh");
     hints::showBadge(get<Q8TabButton>(informationTab),

@@ -11,11 +11,8 @@
 
 namespace guild {
 
-// The window of a player who has a guild: a frame with a page behind each tab. A press on a tab asks for that page's data, even if
-// it was selected already. The window closes when the player's guild is gone.
-//
-// Whoever opens it may ask for the page "information", "members", "storehouse", "events", "guilds", or, on
-// the members' tab, "applications" or "redpackets".
+// The window of a player who has a guild. It can be opened with the page "information", "members", "storehouse", "events",
+// "guilds", or, on the members' tab, "applications" or "redpackets".
 class guildDialog final : public Q8Dialog, public One<guildDialog> {
 public:
     guildDialog();

@@ -83,7 +83,7 @@ TEST_F(GuildWindow, EachDividendReplacesTheLastAndItsDotNeedsAHintingState) {
 TEST_F(GuildWindow, AsksTheScriptsInTheirOwnWordsAndExpandsOnlyAfterTheQuestion) {
     openAs(leader);
     server.forget();
-    for (const int button : {340, 340, 514, 514}) { // a second upgrade would cost the next level's funds
+    for (const int button : {340, 340, 514, 514}) { // a quick second tap sends nothing
         tap(button);
         pass(300ms);
     }
@@ -202,7 +202,7 @@ TEST_F(GuildWindow, TheMembersPagerStandsOnThePageAskedFor) {
     EXPECT_EQ(list.offset().y, 0) << "the next page begins at its top";
     EXPECT_EQ(textOf(581), "2/2");
     EXPECT_EQ(control(580).getImageURL(), "guild_nextPageG");
-    listMembers({}, 1); // the last member on that page has left
+    listMembers({}, 1); // the members of page 2 have left
     listMembers({}, 1);
     EXPECT_EQ(textOf(581), "1/1");
     EXPECT_EQ(server.sent<stGlobalGuildMemberList>().size(), 3u) << "asked once for the page that is left";

@@ -7,9 +7,8 @@
 
 namespace guild {
 
-inline constexpr RowPlaces listRowPlaces{.at = {15, 7}, .pitch = {0, 104}}; // of members, applicants and guilds
+inline constexpr RowPlaces listRowPlaces{.at = {15, 7}, .pitch = {0, 104}}; // for the lists of members, applicants and guilds
 
-// One member of the player's guild.
 class guildMembercell final : public Row {
 public:
     explicit guildMembercell(const Q8Component& pattern);
@@ -33,7 +32,7 @@ private:
     bool isOnline = false;
 };
 
-// One player who has asked to join.
+// A player who has asked to join.
 class guildjoinmembercell final : public Row {
 public:
     explicit guildjoinmembercell(const Q8Component& pattern);

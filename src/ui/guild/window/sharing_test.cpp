@@ -13,7 +13,7 @@ namespace {
 struct GuildSharing : testing::Test, TestGuild {
     using Segment = stViewGuildPackageRet::Segment;
     enum Sheet { ownSheet = 136, storeSheet = 137 };
-    // The sword and the helmet are a warrior's and cost 60 and 120 points; the necklace is for every job.
+    // The names end in the items' levels. Only the sword (60 points) and the helmet (120) are for warriors alone.
     static constexpr int sword60 = 4301, staff65 = 4302, helmet70 = 4304, necklace75 = 4305;
 
     void openPage(std::string page, Position position = leader) {

@@ -26,7 +26,7 @@ void HeroSkills::refreshMagics() {
     for (std::size_t i = 0; i < std::min(listed.size(), slots.size()); ++i) slots[i].show(listed.number(i));
 }
 
-// A switch takes no taps until its state is known: the answer would undo them.
+// The server's answer would undo taps on the switches.
 void HeroSkills::awaitSwitches() {
     for (Slot& slot : slots) slot.isTold = slot.inUse.touchable = false;
 }
@@ -39,12 +39,11 @@ void HeroSkills::showSwitches(const Json& bySkill) {
     }
 }
 
-// A slot's controls have consecutive ids, from the icon's holder to the condition.
 HeroSkills::Slot::Slot(Q8Dialog& dialog, int nameId, int lockTextId)
     : icon(dialog.get<Q8Panel>(nameId - 1)), name(dialog.get<Q8Label>(nameId)), level(dialog.get<Q8Label>(nameId + 1)),
       inUse(dialog.get<Q8CheckBox>(nameId + 2)), condition(dialog.get<Q8Label>(nameId + 3)),
       lockText(lockTextId != 0 ? &dialog.get<Q8Label>(lockTextId) : nullptr) {
-    if (Q8Component* host = level.host()) host->addChild(level); // to the front, since it may lie on the icon
+    if (Q8Component* host = level.host()) host->addChild(level); // to the front, because the icon may cover it
     level.touchable = false;
     level.formatText(0);
     inUse.touchable = false;

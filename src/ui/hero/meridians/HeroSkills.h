@@ -8,7 +8,7 @@
 
 namespace hero {
 
-// The four skills of the current hero, each with the switch that lets the hero use it.
+// The current hero's four skills, each with a switch that allows the hero to use it.
 class HeroSkills {
 public:
     explicit HeroSkills(Q8Dialog&);
@@ -26,7 +26,7 @@ private:
         Q8Label &name, &level;
         Q8CheckBox& inUse;
         Q8Label& condition;
-        Q8Label* const lockText; // null in the first slot; its parent is hidden once the skill is learnt
+        Q8Label* const lockText; // null in the first slot
         int skill = 0;
         bool isLearnt = false, isTold = false; // isTold: the switch's state is known
     };

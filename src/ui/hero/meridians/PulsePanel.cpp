@@ -36,7 +36,7 @@ const stItemEffect* meridianRow(int warriorsId, int job) {
     return getItemEffect(effectIdOfJob(warriorsId, job, jobStride));
 }
 
-// Returns "12" or "3-7", followed in green by what the next level adds. If a level has no row, its values are 0.
+// Returns "12" or "3-7", followed in green by what the next level adds.
 std::string attributeText(PropRange range, const stItemEffect* now, const stItemEffect* next) {
     const auto value = [](const stItemEffect* row, int property) { return row ? i64{getValue(*row, property)} : 0; };
     const auto written = [&](i64 low, i64 high) { return toText(low) + (range.ceil != 0 ? '-' + toText(high) : ""); };
@@ -53,14 +53,14 @@ PulsePanel::PulsePanel(Q8Dialog& frame)
       repeat(activate, {.idle = pulseText(PulseText::start), .running = pulseText(PulseText::stop)}, 600ms,
              [this] { activePulse(); }) {
     get<Q8Panel>(5).addChild(page);
-    page.clipRect = Rect{0, -340, page.width(), 615}; // its origin lies near its middle
+    page.clipRect = Rect{0, -340, page.width(), 615}; // the page reaches above its origin
     page.addChild(get<Q8Panel>(469));                 // the drawer, in front of all else
     for (const int decoration : {281, 466, 468, 1000}) get<Q8Component>(decoration).touchable = false;
     for (Q8Animation* glow : shortGlows) glow->stop();
 
     activate.onTap([this] { toggleActivation(); });
     exchange.onTap([] { orderMore("exchangeRealGas"); });
-    if (Q8Component* host = fetch.host()) host->addChild(fetch); // in front of the store's bar
+    if (Q8Component* host = fetch.host()) host->addChild(fetch); // in front of the bar of the stored spirit
     fetch.onTap([] { order("exchangeRealGasByFakeGas"); });
     get<Q8Button>(492).onTap([this] { quickBuy.toggle(); });
     listen(quickBuy.opened, [this] { ask(*this, "getHeroRealGasPanel"); });
@@ -81,7 +81,6 @@ PulsePanel::PulsePanel(Q8Dialog& frame)
     setPulseLvl(0);
 }
 
-// Call it when the current hero changes: the costs were the previous hero's.
 void PulsePanel::forgetCosts() {
     costs.await();
     isExchangeTold = false;
@@ -89,7 +88,7 @@ void PulsePanel::forgetCosts() {
     if (quickBuy.isOpen()) ask(*this, "getHeroRealGasPanel");
 }
 
-// Asks also when the window is shown again on this tab: the switches stay disabled until the answer.
+// When the window is shown again on this tab, `HeroDialog` doesn't send this request.
 void PulsePanel::onShow() {
     ask(*this, "heroJingMaiPanel");
     skills.awaitSwitches();
@@ -165,7 +164,7 @@ void PulsePanel::refreshPulsePanel() {
     get<Q8ProgressBar>(465).setValue(storedSpirit, storeCapacity);
 }
 
-// The text `exchangeGate` is a level of the hero, such as "65", or a number of its rebirths, such as "2r".
+// The text `exchangeGate` contains the level that the hero needs, such as "65", or the number of rebirths, such as "2r".
 void PulsePanel::refreshExchangeButton() {
     const MainPlayer& player = MainPlayer::getme();
     const TabGate gate = TabGate::parse(pulseText(PulseText::exchangeGate));
@@ -181,7 +180,6 @@ void PulsePanel::toggleActivation() {
     activePulse();
 }
 
-// Decides by the values last received, which may be older than the last request.
 void PulsePanel::activePulse() {
     if (spirit < spiritCost || !isGoldSatisfy(goldCost)) {
         for (Q8Animation* glow : shortGlows) glow->start(2);

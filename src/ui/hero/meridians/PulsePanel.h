@@ -12,8 +12,7 @@
 
 namespace hero {
 
-// The meridians tab: stages of ten acupoints, which are activated one after the other with spirit and gold. The
-// server computes all values.
+// The meridians tab: stages of ten acupoints each. Activating an acupoint costs spirit and gold.
 class PulsePanel final : public Page {
 public:
     explicit PulsePanel(Q8Dialog& frame);
@@ -40,7 +39,7 @@ private:
     i64 spirit = 0, spiritCost = 0, goldCost = 0;
     i64 storedSpirit = 0, storeCapacity = 0;
     int stage = 1;
-    bool isExchangeTold = false; // whether the price of an exchange is known
+    bool isExchangeTold = false; // the price of an exchange is known
 
     static constexpr float digitPitch = 30;
     static constexpr Point powerAt{320, 115};
@@ -53,7 +52,7 @@ private:
 
     Q8Button& activate = get<Q8Button>(329);
     Q8Button& exchange = get<Q8Button>(491);
-    Q8Button& fetch = get<Q8Button>(520); // takes spirit from the store
+    Q8Button& fetch = get<Q8Button>(520); // adds the stored spirit to `spirit`
     FirstAnswer costs{activate, fetch};
     Repeat repeat;
 

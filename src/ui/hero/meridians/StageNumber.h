@@ -4,7 +4,7 @@
 
 namespace hero {
 
-// A stage of the meridians in Chinese numerals, written downwards and closed by the word for "stage".
+// A stage of the meridians in Chinese numerals, written from top to bottom.
 class StageNumber {
 public:
     struct Sign {
@@ -12,7 +12,7 @@ public:
         float y = 0;
         bool operator==(const Sign&) const = default;
     };
-    static std::vector<Sign> signsOf(int stage); // a stage above 100 has only the closing word
+    static std::vector<Sign> signsOf(int stage); // above 100, only the word for "stage"
 
     explicit StageNumber(Q8Component& holder);
     void show(int stage);

@@ -4,7 +4,7 @@
 
 namespace hero {
 
-// The rebirth tab, for the current hero. It checks no conditions: the server does.
+// The rebirth tab, for the current hero.
 class HeroRebirthDialog final : public RebirthPage {
 public:
     explicit HeroRebirthDialog(Q8Dialog& frame);

@@ -61,7 +61,7 @@ HeroPage::HeroPage(Q8Dialog& frame) : Page(frame, {.name = "hero"}), tip(frame, 
     redrawEquipment.on(ItemStore::getme().changed);
 }
 
-// Puts the figure behind the cells and buttons of the equipment panel, but in front of its picture.
+// Puts the figure between the equipment panel's background and its controls.
 Q8Panel& HeroPage::placeFigure() {
     constexpr float belowTop = 48;
     Q8Panel& holder = get<Q8Panel>(44);
@@ -113,7 +113,7 @@ void HeroPage::wireButtons() {
 
 void HeroPage::onHealth(const Fields<'+'>& code) { heroes.health = Heroes::Health{.hp = code.number(1), .mp = code.number(2)}; }
 
-// Creatures emit no signals, so this reads the hero on the map once a frame.
+// The hero on the map emits no signal when its health changes, so this reads it every frame.
 void HeroPage::followCreature() {
     const BaseCreature* creature = player.heroTmpId != 0 ? CreatureManager::getme().Get(player.heroTmpId) : nullptr;
     if (!creature) return creatureHealth.reset();
@@ -128,7 +128,7 @@ void HeroPage::showExperienceFactor(int factor) {
     factorShown = after(800ms, [this] { factorNotice.hide(); });
 }
 
-// All three heroes share their levels and experience.
+// All three heroes share one level and experience.
 void HeroPage::draw() {
     get<Q8Label>(19).setText(parseLevel(player.currentHeroRLvl, player.currentHeroLvl));
     showBar(24, 25, player.heroExp, player.baseability.get().i64MaxHeroExp);
@@ -149,7 +149,7 @@ void HeroPage::setHeroInfo(int job, const HeroValues& values) {
     for (const auto& [label, value] : special) get<Q8Label>(label).setText(toText(value));
 }
 
-// Any hero but the current one is shown with full life and magic.
+// Only the current hero's health and magic are known. The others are shown with full bars.
 void HeroPage::refreshMHP(int job, const stARpgAbility& ability) {
     const Heroes::Health full{.hp = ability.nMaxHP, .mp = ability.nMaxMP};
     const Heroes::Health now = job == player.currentHeroJob ? heroes.health.get() : full;

@@ -11,7 +11,7 @@
 
 namespace hero {
 
-// The first tab: the displayed hero's attributes, and its picture between the items that it wears.
+// The first tab: the attributes, picture and equipment of the displayed hero.
 class HeroPage final : public Page {
 public:
     explicit HeroPage(Q8Dialog& frame);
@@ -38,7 +38,7 @@ private:
     Q8Panel figure;
     PaperDoll doll{placeFigure()};
     WornCells cells{items::TYPE_EQUIP};
-    std::optional<Heroes::Health> creatureHealth; // as last seen on the map
+    std::optional<Heroes::Health> creatureHealth; // the health of the hero on the map; empty while that hero isn't in sight
 
     Q8Panel& mainRows = get<Q8Panel>(21);
     Q8Panel& specialRows = get<Q8Panel>(126);
@@ -49,7 +49,7 @@ private:
     Q8Label& factorNotice = get<Q8Label>(633);
     Timer factorShown;
 
-    // The bars change with every hit that the hero takes, so the cells are redrawn separately.
+    // The values change with each hit, so the equipment is redrawn separately.
     Redraw redrawValues{*this, [this] { draw(); }};
     Redraw redrawEquipment{*this, [this] { refreshEquip(heroes.displayedJob); }};
 };

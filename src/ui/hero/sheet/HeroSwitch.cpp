@@ -14,7 +14,7 @@ namespace {
 
 constexpr const char* embarkNotices[jobCount] = {"出战英雄切换为怒焰战士", "出战英雄切换为雷霆法师", "出战英雄切换为天尊道士"};
 
-// What locks the second and the third hero: the player's level, and two texts of the section "heroopen".
+// `level` is the player's level that opens the second or third hero. The texts are in the section "heroopen".
 struct Lock {
     int level, tooEarlyText, conditionText;
 };
@@ -127,7 +127,7 @@ void HeroSwitch::showLock() {
     else wait.setText("");
 }
 
-// The time until a revival shows in every state of the displayed hero.
+// The revival time is the current hero's, but it is shown for every hero.
 void HeroSwitch::showEmbarkState() {
     constexpr Ink fighting{0x33FF00};
     const bool isActive = heroes.stateOf(heroes.displayedJob) == Heroes::State::active;

@@ -8,17 +8,17 @@
 
 namespace hero {
 
-// Chooses the hero that the first tab displays. Depending on its state, it offers to await its revival, to activate it, or to make it current.
+// Chooses the hero that the first tab displays, and offers to activate it or to make it the current hero.
 class HeroSwitch final : public Page {
 public:
     explicit HeroSwitch(Q8Dialog& frame);
 
-    void showCurrentHero();       // displays the current hero, or the first in the list if there is none
+    void showCurrentHero();       // without a current hero, displays the first one
     void showHeroActive(int job); // displays the hero of this job
 
 private:
     enum Way { back = -1, forth = 1 };
-    int neighbour(int job, Way) const; // the next listed job in that direction; 0: none
+    int neighbour(int job, Way) const; // the next hero's job in that direction; 0: none
     void step(Way);
     void display(int job);
     void HeroChuZhan();

@@ -64,7 +64,7 @@ void SoulImprint::showButton() {
     button.setVisible(player.currentHeroRLvl >= leastRebirths && player.m_nCreateday >= leastDays);
 }
 
-// Any hint for the first tab, whatever its state, is about the imprint.
+// All hints for the first tab are about the imprint.
 void SoulImprint::showHint() {
     const bool isHinted = !hints::IconTip::getme()["hero"].about("yx").entries.empty();
     hints::showBadge(button, hints::countedIf(isHinted));

@@ -24,7 +24,7 @@ private:
     InnerPanel imprint{*this, 64, {74}};
     FirstAnswer price{raiseButton};
     Q8Animation& shortGlow = get<Q8Animation>(573);
-    bool isShort = false; // too little soul power for the next level; false until the first answer
+    bool isShort = false; // too little soul power for the next level
 };
 
 }

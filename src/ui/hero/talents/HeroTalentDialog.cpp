@@ -17,7 +17,7 @@ namespace {
 
 struct LineControls {
     int firstButton;
-    std::array<int, TalentTree::branchLength> connectors; // the id of the line to each node; 0: none
+    std::array<int, TalentTree::branchLength> connectors; // the id of the picture that leads to each node; 0: none
     const char *lit, *unlit;
 };
 constexpr LineControls lineControls[] = {{429, {0, 410, 411, 412}, "talent1", "talentgray1"},
@@ -32,7 +32,6 @@ void eachNode(const std::function<void(TalentTree::Node)>& visit) {
         for (int index = 0; index < TalentTree::lengthOf(line); ++index) visit({line, index});
 }
 
-// The selection ring fits its node's shape.
 struct RingShape {
     const char* picture;
     Point size, offset;
@@ -45,7 +44,7 @@ RingShape ringOf(TalentTree::Node node) {
     return node.line == TalentTree::trunk ? ofTrunk[node.index] : ofBranch[node.index];
 }
 
-// The entries of a table that is keyed from 0, up to its first gap.
+// The entries of a table with the keys 0, 1, 2 and so on, up to the first missing key.
 std::vector<Json> countedFromZero(const Json& table) {
     if (!table.isObject()) return table.list();
     std::vector<Json> entries;
@@ -97,7 +96,6 @@ HeroTalentDialog::HeroTalentDialog(Q8Dialog& frame)
     onCode(14, &HeroTalentDialog::celebrateSaving);
 }
 
-// Call it when the current hero changes: the shown tree is the previous hero's.
 void HeroTalentDialog::forgetTree() {
     ownTree.await();
     selected.reset();

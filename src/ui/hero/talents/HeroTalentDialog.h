@@ -10,7 +10,7 @@
 
 namespace hero {
 
-// The talents tab: one grade's tree, on which the player tries nodes, saves them and resets them, and the summary of all grades.
+// The talents tab: a tree for each grade, and a summary. The player can try nodes before he saves them.
 class HeroTalentDialog final : public Page {
 public:
     explicit HeroTalentDialog(Q8Dialog& frame);
@@ -32,10 +32,10 @@ private:
     void switchGrade(int step);
     void modifySwitchBtn();
 
-    TalentTree tree; // of the shown grade, which requests are about
+    TalentTree tree;
     TalentTree::Costs costs{};
     LastAnswer turned;
-    int wantedGrade = 1, highestGrade = 1; // `tree` is of another grade until the wanted one's data have come
+    int wantedGrade = 1, highestGrade = 1; // `tree` has the wanted grade only after the answer
     std::optional<Node> selected;
     std::string resetArguments;
 

@@ -11,14 +11,14 @@ enum class TalentText { summed = 1, nothingActive = 2, firstSuffix = 4, secondSu
 const std::string& talentText(TalentText);
 const std::string& descriptionOf(TalentTree::Node);
 
-// A node's first two properties. A node that reduces joint attacks or critical hits fills both lines with that.
+// The texts of a node's first two properties.
 std::array<std::string, 2> effectLines(const stItemEffect*);
 
 // What the saved nodes of all grades add up to.
 struct TalentSummary {
     TalentSummary(std::span<const TalentTree::Counts> byGrade, int job);
 
-    std::string all, special; // lines that end in a break; `special` repeats those of the two reductions
+    std::string all, special; // `special`: only the reductions of joint attacks and critical hits
 };
 
 }

@@ -95,7 +95,7 @@ void HeroWingPanel::refreshWing() {
     get<Q8Panel>(topSeal).setVisible(!standing.showsNextTier);
 }
 
-// The link may be listed among the character's links or among the hero's.
+// The tables may list this link among the character's links or among the hero's.
 void HeroWingPanel::followLink() {
     const bool isCharacters = BdfManager::getme().has("outputcfgs", int(LinkBase::character) + link.ID);
     if (followTravelLink(isCharacters ? LinkBase::character : LinkBase::hero, link.ID)) frame.Close();
@@ -121,7 +121,7 @@ bool HeroWingPanel::mayCultivate() {
     return hasNextLevel;
 }
 
-// Checks nothing, also for automatic steps: the server ends those with code 4.
+// Checks nothing, because the server ends the automatic steps with code 4.
 void HeroWingPanel::requestStep() {
     if (orderMore("advanceHeroWing")) tierUp.requestedAt(shownTier);
 }

@@ -11,7 +11,7 @@
 
 namespace hero {
 
-// The wings tab. All heroes share the wing worn at EQUIP_HERO_WING, which is improved with gold, by one step or automatically.
+// The wings tab. All heroes share one wing, worn at EQUIP_HERO_WING.
 class HeroWingPanel final : public Page {
 public:
     explicit HeroWingPanel(Q8Dialog& frame);
@@ -26,7 +26,7 @@ private:
     void followLink();
 
     void cultivateWing();
-    bool mayCultivate(); // if false, it has shown the player the reason
+    bool mayCultivate();
     void requestStep();
     void stopCultivating() { repeat.stop(); }
 

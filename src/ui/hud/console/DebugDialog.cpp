@@ -159,7 +159,7 @@ void DebugDialog::movePlayer() {
     if (isNumber(x) && isNumber(y)) travel::Travel::getme().excuteScript(formatText("findpoint`%s`%s`%s", map, x, y));
 }
 
-// If only NAME is typed, shows that dialog. NAME`CODE`DATA… only passes it that message, without checking whether the dialog is locked.
+// The player types NAME to show a dialog, or NAME`CODE`DATA to pass it a message.
 void DebugDialog::openTypedDialog() {
     const std::string text = "opendialog`" + get<Q8Edit>(dialogInput).text();
     const ScriptCommand command{text};

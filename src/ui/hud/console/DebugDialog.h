@@ -5,7 +5,7 @@
 
 namespace hud {
 
-// The console of game masters and developers. Its commands are sent as chat lines, and the server decides who may use them.
+// The console of game masters and developers. The server decides who may use its commands.
 class DebugDialog final : public Q8Dialog {
 public:
     DebugDialog();
@@ -13,7 +13,7 @@ public:
 private:
     void wireCommands();
     void wireClientTools();
-    std::string typed(int input); // without white space
+    std::string typed(int input); // the input's text without white space
     std::string countIn(int input);
 
     void giveCurrencies();

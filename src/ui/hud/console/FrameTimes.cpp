@@ -9,7 +9,7 @@ namespace {
 
 struct EditedMotion {
     MotionTiming stMotionInfo::*timing;
-    int firstInput; // the first of six with consecutive ids
+    int firstInput; // the first of six inputs with consecutive ids
     int applyButton, resetButton;
 };
 constexpr EditedMotion editedMotions[] = {{&stMotionInfo::fight, 107, 120, 119}, {&stMotionInfo::spell1, 122, 128, 129}};

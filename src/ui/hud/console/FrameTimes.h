@@ -5,7 +5,7 @@
 
 namespace hud {
 
-// Edits how long each picture of the players' attack and spell animations is shown. The changes are lost when the client ends.
+// Edits how long each picture of the players' attack and spell animations is shown. The changes aren't saved.
 class FrameTimes final : public Page {
 public:
     explicit FrameTimes(Q8Dialog& frame);

@@ -15,7 +15,7 @@ NameSearch::NameSearch(Q8Dialog& frame, Controls ids, std::vector<Entry> entries
     get<Q8Button>(ids.button).onTap([this] { search(); });
 }
 
-// Lists an entry once for each time that it contains the query.
+// An entry that contains the query twice is listed twice.
 void NameSearch::search() {
     const std::string wanted = replaceAllSpaceChar(query.text());
     if (wanted.empty()) return;

@@ -5,7 +5,7 @@
 
 namespace hud {
 
-// No command can create the console, since a chat link can contain such a command.
+// `noCode`: otherwise a link in the chat could open the console.
 void installConsole() { Q8UIManager::getme().add<DebugDialog>("DebugDialog", {.createdBy = noCode}); }
 
 }

@@ -47,7 +47,7 @@ void ActivityBar::showIcons() {
         if (icons.find(id)) continue;
         button->silence();
         button->removeFromParent();
-        Leftovers::getme().keep(std::move(button)); // not destroyed yet, since its tap handler may be running
+        Leftovers::getme().keep(std::move(button)); // not destroyed yet, because its tap handler may be running
     }
     std::erase_if(buttons, [](const auto& entry) { return !entry.second; });
     for (const auto& [id, icon] : icons.open()) {
@@ -87,7 +87,7 @@ float ActivityBar::placeRow(int row, float offset, float y) {
     return nextRowOffset;
 }
 
-// Restarts all glows together, so that they pulse together.
+// Restarts all glows, so that they pulse together.
 void ActivityBar::showGlows() {
     for (const auto& [id, button] : buttons) {
         if (!icons.glows(id)) {

@@ -9,7 +9,7 @@
 
 namespace hud {
 
-// The two rows of activity icons with their glows, badges and the countdown, and an icon's copy that flies to the middle.
+// The two rows of activity icons. `lift` moves a copy of an icon to the middle of the stage.
 class ActivityBar final : public HudPage {
 public:
     explicit ActivityBar(Q8Dialog& frame);

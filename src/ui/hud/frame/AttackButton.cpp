@@ -30,12 +30,12 @@ void AttackButton::onTouch(const Touch& touch) {
     else press();
 }
 
-// Only looks for a target. The character strikes it as soon as it can, usually immediately.
+// Chooses a target, which `combat::AutoPass` then strikes.
 void AttackButton::press() {
     if (BaseCreature* foe = combat::chosenFoe(combat::Way::button)) return attack(*foe);
     combat::tellWhySpared();
     if (seeksPlayers) return findPlayer(Gesture::tap);
-    // After a kill, prefers a monster nearby. `findMonster` asks the server, which could send the character past it.
+    // Looks nearby first: the server's answer to `findMonster` could lead the character away.
     BaseCreature* next = player.selected() ? combat::AutoAttack(combat::Way::button) : nullptr;
     if (next) attack(*next);
     else findMonster(Gesture::tap);

@@ -7,7 +7,7 @@
 
 namespace hud {
 
-// The attack button, and the buttons for automatic fighting and for picking up items. A swipe up on the attack button selects a player, and a
+// The buttons for attacking, for automatic fighting and for picking up items. A swipe up on the attack button selects a player, a
 // swipe down attacks a monster.
 class AttackButton final : public HudPage {
 public:

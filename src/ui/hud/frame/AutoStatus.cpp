@@ -39,13 +39,13 @@ void AutoStatus::offerFlight(bool offered) {
     flyCaption.setVisible(offered);
 }
 
-// Sends the order even without the needed item: the server decides.
+// Requests the teleport even if the character lacks the item for it: the server decides.
 void AutoStatus::onXFXClent() {
     constexpr int lacksFlyShoes = 2;
     const GameData& data = GameData::getme();
     if (!data.hasActiveTransRing && items::ItemStore::getme().getItemCount(items::TRANS_ITEM) == 0)
         items::showChargeInvoke(data.hasCharged, text("chargeHintStr", lacksFlyShoes));
-    if (!travel::Travel::getme().flyAlongRoad()) return; // the teleport was refused: automatic fighting goes on
+    if (!travel::Travel::getme().flyAlongRoad()) return;
     if (autoPlay.m_boAutoHoot()) autoPlay.stopAutoAttack();
     offerFlight(false);
 }

@@ -5,7 +5,7 @@
 
 namespace hud {
 
-// Shows that the character walks or fights automatically, and offers to teleport it to its goal.
+// Shows that the character walks or fights automatically, and offers to teleport him to his goal.
 class AutoStatus final : public HudPage {
 public:
     explicit AutoStatus(Q8Dialog& frame);

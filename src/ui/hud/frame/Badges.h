@@ -5,7 +5,7 @@
 
 namespace hud {
 
-// The dots on the HUD's own buttons, and the mark of a full bag.
+// The hint badges on the HUD's fixed buttons, and the mark of a full bag.
 class Badges final : public HudPage {
 public:
     explicit Badges(Q8Dialog& frame);

@@ -4,8 +4,7 @@
 
 namespace hud {
 
-// Shows and hides groups of the HUD's controls as `Hud::shown` demands, and keeps them away from the notch of a phone's screen. Also has
-// the button that folds away what covers the world, such as the icons and the quests.
+// Shows and hides parts of the HUD as `Hud::shown` says, and moves some away from the phone's notch.
 class Blocks final : public HudPage {
 public:
     explicit Blocks(Q8Dialog& frame);

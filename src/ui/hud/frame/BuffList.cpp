@@ -27,7 +27,6 @@ void BuffList::toggle() {
     fill();
 }
 
-// The rows, and with them their timers, exist only while the list shows.
 void BuffList::fill() {
     if (!panel.visible()) return rows.clear();
     for (std::size_t i = rows.size(); i-- > 0;)

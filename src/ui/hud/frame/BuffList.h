@@ -8,7 +8,7 @@ struct stDrugBuff;
 
 namespace hud {
 
-// The list of the buffs that are in effect, with the time that each has left.
+// The list of the buffs that are in effect.
 class BuffList final : public HudPage {
 public:
     explicit BuffList(Q8Dialog& frame);
@@ -17,7 +17,7 @@ private:
     struct BuffListCell : Row {
         using Row::Row;
         void setInfo(const stDrugBuff&, const stBuffInfo&);
-        int buff = 0; // its id
+        int buff = 0; // the buff's id
         void showTimeLeft();
 
         Q8Label& remainder = get<Q8Label>(396);
@@ -30,7 +30,7 @@ private:
 
     Q8Button& button = get<Q8Button>(390);
     Q8Panel& panel = get<Q8Panel>(391);
-    Q8Label emptyLine; // shows if there are no rows
+    Q8Label emptyLine; // visible while there are no rows
     Rows<BuffListCell> rows{get<Q8ListBox>(392), get<Q8Panel>(393)};
 };
 

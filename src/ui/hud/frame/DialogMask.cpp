@@ -24,11 +24,11 @@ void DialogMask::settle() {
     if (wanted != hud.showBGPanel) hud.showBGPanel = wanted;
     mask.setSize(stageWidth(), stageHeight());
     mask.setAlpha(hud.maskIsClear ? 0 : dimming);
-    if (wanted) frame.Container::addChild(mask); // in front of all the HUD's controls, also those that come to the front later
+    if (wanted) frame.Container::addChild(mask); // `frame.addChild` would put it among the HUD's controls, which could cover it
     else mask.removeFromParent();
 }
 
-// Of the dialogs that ask for the mask, closes the hidden ones that lie behind all visible ones.
+// Closes the hidden dialogs that lie behind all visible ones. Dialogs without `showControlBg` don't count.
 void DialogMask::closeHiddenDialogs() {
     const std::vector<DisplayObject*> layer = Q8UIManager::root(Layer::dialogs).children();
     for (DisplayObject* child : layer) {

@@ -4,7 +4,7 @@
 
 namespace hud {
 
-// Dims the world and the HUD, and keeps touches from them, for as long as a dialog shows whose layout asks for that.
+// Dims the world and the HUD, and blocks touches on them, while a dialog with `showControlBg` is shown.
 class DialogMask final : public HudPage {
 public:
     explicit DialogMask(Q8Dialog& frame);

@@ -91,10 +91,10 @@ void EquipPrompt::showProperties(const stItem& item, int job) {
     }
 }
 
-// Determines the position again, since the player may have put on something better while the card was shown.
 bool EquipPrompt::putOnEquip(PromptCard::End how) {
     const bool tapped = how == PromptCard::End::tapped;
     const stItem* item = ItemStore::getme().bag().find(cell.getStitem().i64ItemID);
+    // The player may have put on something better since the offer.
     const int position = !item ? -1 : isForHero ? hints.getWearPoisition_hero(*item) : hints.getWearPoisition(*item);
     const bool takesGift = item && tapped && hints.isInLevelGift(item->i64ItemID);
     const bool isDone = takesGift ? hints.putonLvlUpItems() : position < 0 || putonEquip(*item, TYPE_EQUIP, position);

@@ -6,7 +6,7 @@
 
 namespace hud {
 
-// Offers a better piece of equipment, in front of all dialogs, and puts it on at a tap or after five seconds. It waits while the player is dead.
+// Offers a better piece of equipment, and puts it on at a tap or after five seconds.
 class EquipPrompt final : public HudPage {
 public:
     explicit EquipPrompt(Q8Dialog& frame);

@@ -5,7 +5,7 @@
 
 namespace hud {
 
-// The picture of the game's feature that the player unlocks next, and the levels or rebirths still missing for it.
+// Shows the feature that the player unlocks next, and how many more levels or rebirths it needs.
 class FunctionPreview final : public HudPage {
 public:
     explicit FunctionPreview(Q8Dialog& frame);

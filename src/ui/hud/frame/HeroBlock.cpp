@@ -15,7 +15,7 @@ namespace {
 
 constexpr int heroJobs = 3;
 
-// The server knows an icon by its place in `heroIcons`, from 1. The first that is due and not yet used shows.
+// The server numbers these icons from 1, in this order.
 struct HeroIcon {
     const char *picture, *page;
     int guide;
@@ -74,7 +74,7 @@ void HeroBlock::showMode() { setPicture(modeButton, "main_heroBtn" + toText(play
 
 void HeroBlock::showRevival() {
     const int seconds = player.currentHeroReliveTime;
-    head.addChild(revivalCover); // in front of a hint badge that was added later
+    head.addChild(revivalCover); // brings the cover in front of the head's hint badge
     revivalCover.setVisible(seconds > 0);
     revivalTime.setVisible(seconds > 0);
     revivalTime.setText(toText(seconds) + "秒");
@@ -107,8 +107,8 @@ void HeroBlock::openOfferedPage() {
     const HeroIcon& row = heroIcons[used - 1];
     if (!openOrAlert("HeroDialog", {.page = row.page})) return;
     if (row.guide != 0) guide::guideManager::getme().SetStudyByIDFromSever(row.guide);
-    ask("HeroIconClick", used);           // tells the server that the icon was used
-    if (offeredIcon == used) icon.hide(); // opening the window may already have shown the next icon
+    ask("HeroIconClick", used);
+    if (offeredIcon == used) icon.hide(); // opening the dialog may have made `offerIcon` show another icon
 }
 
 }

@@ -4,8 +4,7 @@
 
 namespace hud {
 
-// The hero's head with its level and fight power, the menu of its modes, and an icon that recommends
-// a page of the heroes' window.
+// The hero's portrait, level, fight power and mode menu, and an icon that opens a recommended page of the hero's dialog.
 class HeroBlock final : public HudPage {
 public:
     explicit HeroBlock(Q8Dialog& frame);

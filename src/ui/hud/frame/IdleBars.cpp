@@ -25,10 +25,9 @@ IdleBars::IdleBars(Q8Dialog& frame) : HudPage(frame) {
 
 bool IdleBars::isSafe() const { return gamemap::getme().inSafeZone(player.cell()); }
 
-// The bar fills in ten seconds. Near the end, the shown total rises to its new value within one second.
 void IdleBars::onWorship(const Json& data) {
     constexpr float fullWidth = 450, countsFrom = 0.85f, countsFor = 0.1f;
-    constexpr i64 mostExperience = 1'000'000'000'000'000; // the limit for one worship, so that the total can't overflow
+    constexpr i64 mostExperience = 1'000'000'000'000'000; // so that the total can't overflow
     if (data.text("stata", "") == "close") return endWorship();
     if (!isSafe()) return;
     const i64 experience = std::clamp(data.number64("exps", 0), i64{0}, mostExperience), before = worships++ * experience;

@@ -7,7 +7,7 @@
 
 namespace hud {
 
-// The two bars for experience that the player gains in a safe zone: one for a worship, one for standing idle.
+// The bars for the experience that the player gains in a safe zone: one for a worship, one for standing idle.
 class IdleBars final : public HudPage {
 public:
     explicit IdleBars(Q8Dialog& frame);

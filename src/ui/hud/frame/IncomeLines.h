@@ -4,7 +4,7 @@
 
 namespace hud {
 
-// The last three gains of gold, experience and items. The lines change once a second at most.
+// The last three gains of gold, experience and items.
 class IncomeLines final : public HudPage {
 public:
     explicit IncomeLines(Q8Dialog& frame);

@@ -17,9 +17,9 @@ namespace {
 constexpr int firstBloodJade = 121001;
 
 struct Activation {
-    int item, perJob; // see `itemFor`
+    int item, perJob;
     std::string_view request;
-    int levelEntry = 0; // the entry of "medalActiveLvl" with the level at which the card is shown
+    int levelEntry = 0; // entry of "medalActiveLvl": the level at which the item is offered; 0: not offered by level
 
     int itemFor(int job) const { return item + perJob * job; }
 };

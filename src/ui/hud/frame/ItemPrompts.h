@@ -5,7 +5,7 @@
 
 namespace hud {
 
-// The cards that offer a rune for an empty position, and the activation of a special item.
+// The two cards that offer to put on a rune and to activate a special item.
 class ItemPrompts final : public HudPage {
 public:
     explicit ItemPrompts(Q8Dialog& frame);

@@ -6,8 +6,7 @@
 
 namespace hud {
 
-// The button of the attack that player and hero make together, and its gauge. The gauge already fills
-// towards the server's next value, so that it moves evenly.
+// The button of the joint attack by player and hero. Its gauge rises smoothly, and may be ahead of the server's value.
 class JointAttack final : public HudPage {
 public:
     explicit JointAttack(Q8Dialog& frame);
@@ -27,7 +26,7 @@ private:
     Q8Panel flying;
     FlyingPicture flight{flying};
 
-    i64 needed = 0, drawn = 0, goal = 0, perTick = 0; // in hundredths of a point of charge
+    i64 needed = 0, drawn = 0, goal = 0, perTick = 0; // in hundredths of a charge point
     Timer charging;
 };
 

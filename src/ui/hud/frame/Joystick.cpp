@@ -13,14 +13,14 @@ Joystick::Joystick(Q8Dialog& frame) : HudPage(frame) {
     stick.setPosition(45, -32);
     stick.setAlpha(restingAlpha);
     stick.hitRect = Rect{-stick.x() - stick.width() / 2, -stick.y() - stick.height() / 2, zone.width(), zone.height()};
-    listen(stick.touched, [this](const Touch& touch) { steer(touch); }); // handled immediately, so that the next frame shows it
+    listen(stick.touched, [this](const Touch& touch) { steer(touch); });
     listen(frame.shownOrHidden, [this] { stick.setAlpha(restingAlpha); });
 }
 
 void Joystick::steer(const Touch& touch) {
     PlayerController& controller = PlayerController::getme();
     stick.setAlpha(stick.held() ? 1 : restingAlpha);
-    if (touch.phase == Touch::began) controller.takeOver(PlayerController::TakeOver::joystick); // also at the stick's centre
+    if (touch.phase == Touch::began) controller.takeOver(PlayerController::TakeOver::joystick); // even before the stick moves
     if (stick.Step() > 0) controller.joystick(stick.Direction());
     else controller.joystickReleased();
 }

@@ -5,7 +5,7 @@
 
 namespace hud {
 
-// The joystick that steers the player. Wherever a finger touches its zone, it moves under that finger.
+// The joystick that steers the player. It moves to a finger that touches its zone.
 class Joystick final : public HudPage {
 public:
     explicit Joystick(Q8Dialog& frame);

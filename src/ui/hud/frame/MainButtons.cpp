@@ -22,7 +22,7 @@ struct MainButton {
     std::string_view dialog, page, request;
     int menu = 0; // the panel that the button opens instead of a dialog
     bool needsOwnServer = false;
-    TextEntry level, refusal; // a required level besides the one in "openLvls", and the notice below it
+    TextEntry level, refusal; // entries with a second required level, and with the notice for players below it
 };
 constexpr MainButton mainButtons[] = {
     {14, "characterDialog"},
@@ -123,7 +123,7 @@ void MainButtons::showRedPacket() {
     if (button.visible()) setPicture(button, hud.redPacketPicture);
 }
 
-// Makes the menu smaller on a server without rankings. That never changes while the player is logged in.
+// `hidesRankings` never becomes false again, so nothing restores the menu.
 void MainButtons::showSocialMenu() {
     if (!hud.hidesRankings) return;
     socialMenu.setSize(407, 104);
@@ -133,8 +133,6 @@ void MainButtons::showSocialMenu() {
     get<Q8Button>(304).setPosition(310, 8);
     get<Q8Panel>(191).setPosition(180, 99);
 }
-
-// The bar
 
 void MainButtons::pressToggle(const Touch& touch) {
     if (touch.phase == Touch::hover || touch.phase == Touch::left || touch.phase == Touch::moved) return;

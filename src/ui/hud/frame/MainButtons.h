@@ -5,7 +5,7 @@
 
 namespace hud {
 
-// The buttons that open the game's features, their two menus, and the bar on which most of them slide in and out.
+// The buttons that open the game's dialogs, their two menus, and the bar that slides in and out.
 class MainButtons final : public HudPage {
 public:
     explicit MainButtons(Q8Dialog& frame);

@@ -5,7 +5,7 @@
 
 namespace hud {
 
-// The map's name, the player's cell, and the signs for a safe zone and for the connection's quality. A tap opens the map.
+// The map's name, the player's cell, and the signs for safe zones and for the connection's quality.
 class MapCorner final : public HudPage {
 public:
     explicit MapCorner(Q8Dialog& frame);

@@ -4,8 +4,7 @@
 
 namespace hud {
 
-// Runs the server's broadcasts across the top of the screen. A finger can hold and drag the text. Touches beside the
-// text go to what lies behind the marquee.
+// Runs the server's broadcasts across the top of the screen. A finger can drag the text.
 class Marquee final : public HudPage {
 public:
     explicit Marquee(Q8Dialog& frame);

@@ -22,7 +22,7 @@ PkMenu::PkMenu(Q8Dialog& frame) : HudPage(frame) {
         get<Q8Button>(choice.first).onTap([this, mode = choice.second] {
             if (PkMode::setpkModel(mode)) menu.hide();
         });
-    get<Q8Button>(390).onTap([this] { menu.hide(); }); // this button opens the buff list where the menu is
+    get<Q8Button>(390).onTap([this] { menu.hide(); }); // this button opens the buff list, which overlaps the menu
     follow(&PkMenu::showMode, player.m_nPKModel.changed);
     follow(&PkMenu::showBinding, PkMode::getme().m_haveBindingPkModel.changed);
     listen(GameData::getme().isHvdAct.changed, [this](bool) { menu.hide(); });

@@ -4,7 +4,7 @@
 
 namespace hud {
 
-// The button that shows whom the player may attack, and the menu of those modes.
+// The menu that chooses whom the player may attack, and the button that shows the choice.
 class PkMenu final : public HudPage {
 public:
     explicit PkMenu(Q8Dialog& frame);

@@ -1,12 +1,13 @@
 #include "ui/hud/frame/QuestArea.h"
 
 #include "game/quests/Quests.h"
+#include "game/quests/kinds.h"
 
 namespace hud {
 
 QuestArea::QuestArea(Q8Dialog& frame) : HudPage(frame) {
     get<Q8Panel>(135).hide();
-    if (Q8Panel* below = find<Q8Panel>(273)) placeBelow(*below); // the layout may lack it
+    if (Q8Panel* below = find<Q8Panel>(273)) placeBelow(*below);
     button.onTap([this] {
         if (!panelGlide.moving()) hud.questAreaOpen = !hud.questAreaOpen;
     });
@@ -33,9 +34,9 @@ void QuestArea::slide() {
 }
 
 void QuestArea::announce(int status) {
-    constexpr int accepted = 0, completed = 2, pictures = 6;
-    if (status == accepted) lastWords = "char_startquest_";
-    if (status == completed) lastWords = "char_overquest_";
+    constexpr int pictures = 6;
+    if (status == quests::QUESTNEW) lastWords = "char_startquest_";
+    if (status == quests::QUESTCOMPLETED) lastWords = "char_overquest_";
     if (!lastWords.empty()) words.playOnce(lastWords, pictures, 120ms);
 }
 

@@ -6,8 +6,7 @@
 
 namespace hud {
 
-// The sliding panel at the edge, into which another class puts the list of current quests, and the pictures that announce the main
-// quest's start and end.
+// The sliding panel that `questpanel` fills, and the pictures that announce a new or a completed quest.
 class QuestArea final : public HudPage {
 public:
     explicit QuestArea(Q8Dialog& frame);

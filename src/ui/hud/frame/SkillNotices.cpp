@@ -60,8 +60,6 @@ SkillNotices::SkillNotices(Q8Dialog& frame) : HudPage(frame) {
     listen(skills.risen, [this](int skill, int level) { showMagicLevelUp(skill, level); });
 }
 
-// Skill books
-
 void SkillNotices::checkSkillBook(const stItem& item) {
     const stItemBase& row = item.row();
     if (row.typeex != ITEM_EX_TYPE_SKILL_BOOK || row.job != player.nJob() || !Wearer::player().reaches(row) ||
@@ -92,8 +90,6 @@ bool SkillNotices::useSkillBook() {
     showSkillBook();
     return true;
 }
-
-// A new skill
 
 void SkillNotices::showAddskill(int skill) {
     if (!mydb_gamecfg::getme().magic.find(skill, 1)) return;

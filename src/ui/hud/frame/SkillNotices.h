@@ -6,8 +6,7 @@
 
 namespace hud {
 
-// The offer to read a skill book, the card of a new skill whose picture then flies to its slot, and the text about a
-// skill's new level.
+// The offer to read a skill book, the card of a new skill, and the text about a skill's new level.
 class SkillNotices final : public HudPage {
 public:
     explicit SkillNotices(Q8Dialog& frame);

@@ -8,7 +8,7 @@ namespace hud {
 
 namespace {
 constexpr int turningGuide = 34;
-constexpr int degreesAFrame = 3; // the speed at which a released ring continues to turn
+constexpr int degreesAFrame = 3; // the speed of a released ring
 }
 
 SkillRing::SkillRing(Q8Dialog& frame) : HudPage(frame) {
@@ -40,7 +40,7 @@ void SkillRing::addSlot() {
 }
 
 void SkillRing::onTouch(const Touch& touch, std::size_t slot) {
-    constexpr float leastDrag = 15; // within this distance, it is still a tap
+    constexpr float leastDrag = 15; // a shorter movement is still a tap
     if (touch.phase == Touch::began && !grip) {
         snap.stop();
         grip = {touch.id, rotation, ring::slotCentre(rotation, int(slot))};

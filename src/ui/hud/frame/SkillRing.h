@@ -8,7 +8,7 @@
 
 namespace hud {
 
-// The ring of quick slots around the attack button. It has at least three slots, and more if later ones are filled. A finger can turn it.
+// The quick slots around the attack button. They form a ring that a finger can turn.
 class SkillRing final : public HudPage {
 public:
     explicit SkillRing(Q8Dialog& frame);

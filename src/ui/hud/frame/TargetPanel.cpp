@@ -65,7 +65,7 @@ void TargetPanel::showTarget() {
     watchTarget();
 }
 
-// Called every frame: creatures, of which there may be a thousand, emit no signal when their life points change. A dead one may be revived.
+// Called every frame, because creatures emit no signal when their life points change.
 void TargetPanel::watchTarget() {
     const BaseCreature* target = player.selected();
     panel.setVisible(target && !target->isDead());
@@ -85,7 +85,7 @@ void TargetPanel::watchTarget() {
 }
 
 void TargetPanel::describe(const BaseCreature& target) {
-    panel.touchable = !target.isNPC(); // an NPC's panel needs no taps, and creatures may stand behind it
+    panel.touchable = !target.isNPC(); // taps on an NPC's panel reach the creatures behind it
     name.setText(shownName(target.name()), targetNameColour(target));
     name.setHVAlign(target.isPlayer() ? "right" : "left");
     owner.setText(target.isBoss() && !target.m_ownerboss.empty() ? "归属：" + shownName(target.m_ownerboss) : "");

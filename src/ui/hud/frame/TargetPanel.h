@@ -6,7 +6,7 @@
 
 namespace hud {
 
-// The selected creature: its name, level and life, a boss's owner and drops, and the menu of what can be done with a player.
+// The panel of the selected creature, with a menu for a selected player.
 class TargetPanel final : public HudPage {
 public:
     explicit TargetPanel(Q8Dialog& frame);

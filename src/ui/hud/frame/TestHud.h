@@ -9,7 +9,7 @@
 
 namespace hud {
 
-// A test fight with the HUD. The test sends the commands of the server's scripts.
+// A test fight with the HUD. `code` and `hint` send commands as the server's scripts do.
 class TestHud : public combat::TestFight {
 public:
     TestHud() { subject = guide::hudDialog; }

@@ -4,7 +4,7 @@
 
 namespace hud {
 
-// The row of small icons for requests, mails and activities that wait.
+// The row of small icons for news that the player hasn't seen yet.
 class TipIcons final : public HudPage {
 public:
     explicit TipIcons(Q8Dialog& frame);

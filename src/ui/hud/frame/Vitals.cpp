@@ -24,7 +24,7 @@ Vitals::Vitals(Q8Dialog& frame) : HudPage(frame) {
 
 void Vitals::onShow() { items::ExperienceHold::getme().barCorner = experienceBar.toGlobal({}); }
 
-// Hides the liquid's surface near the orb's top and bottom, where the surface's picture is wider than the orb.
+// Hides the liquid's surface near the orb's top and bottom, where its picture is wider than the orb.
 void Vitals::Orb::fill(int now, int most) const {
     const float share = std::clamp(float(now) / float(std::max(most, 1)), 0.f, 1.f);
     liquid.setMaskPosition(share);
@@ -58,7 +58,6 @@ void Vitals::showFace() {
 
 void Vitals::showFightPower() { fightPower.show(toText(player.fightPower.get())); }
 
-// Counts up in front of all dialogs, since the player gets stronger by using them.
 void Vitals::rise(int from) {
     constexpr int steps = 16;
     const int to = player.fightPower;

@@ -10,7 +10,7 @@ using namespace skillIds;
 constexpr int ringSkills[] = {SKILL_BOLT, SKILL_ICEBURST, SKILL_FIREWALL};
 constexpr int framesARound = 50;
 
-// The HUD of a mage who has a hero, a full skill ring, and two rows of icons with badges. The world is hidden.
+// A mage's HUD with a hero, a skill ring and two rows of icons. The world is hidden.
 struct FullHud : TestHud {
     FullHud() {
         Stage::getme().gamemap.setVisible(false);
@@ -37,7 +37,7 @@ struct FullHud : TestHud {
         isReady = true;
     }
 
-    // Once the HUD is ready, a frame runs only the timers, the dialogs' updates and the drawing, but not the connection and the creatures.
+    // Once the HUD is ready, a frame updates neither the connection nor the creatures.
     void frame() override {
         if (isReady) TestStage::frame();
         else TestHud::frame();
@@ -45,7 +45,7 @@ struct FullHud : TestHud {
     bool isReady = false;
 };
 
-// Compares the time for the HUD's frames with the time for drawing only its labels and, for each other control, a static picture.
+// Compares the HUD's frames with frames that draw only static labels and pictures instead.
 void measure(std::string_view name, FullHud& game, const std::function<void()>& round) {
     Stage& stage = Stage::getme();
     round();
@@ -68,7 +68,6 @@ void hudAtRest() {
     measure("hud", game, [&] { game.pass(framesARound * TestDevice::frameTime); });
 }
 
-// In each second, the player and a wolf are hit five times, experience is gained and three cooldowns start. The marquee runs.
 void hudInAFight() {
     FullHud game;
     BaseCreature& prey = game.wolf(7, game.off(9, 0));

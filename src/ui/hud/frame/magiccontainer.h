@@ -7,8 +7,7 @@
 
 namespace hud {
 
-// Makes a button one slot of the skill ring: adds the icon of the slot's skill or item, the cooldown, the count, and the glow of a skill
-// that is switched on or automatic.
+// Turns a button into a slot of the skill ring, which shows the icon, cooldown and count of its skill or item.
 class magiccontainer : public Scope {
 public:
     magiccontainer(Q8Button&, int row);

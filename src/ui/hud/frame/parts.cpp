@@ -69,7 +69,7 @@ void PromptCard::takeTapsOf(Q8Button& button) {
 }
 
 void PromptCard::onTap(Triggered& tap) {
-    tap.stopped = true; // a tap on the button must not reach the card too, where it would end the next offer
+    tap.stopped = true; // a tap on the button must not reach the card too
     if (!dynamic_cast<itembox*>(&tap.target)) end(End::tapped);
 }
 
@@ -83,11 +83,11 @@ void PromptCard::offer(Milliseconds wanted) {
 
 void PromptCard::end(End how) {
     if (!isUp()) return;
-    withdraw(); // first, since `ended` may make the next offer
+    withdraw(); // first, because `ended` may make the next offer
     if (!ended(how)) offer(patience);
 }
 
-// Drops the second tap of a double tap, which could hit the next offer.
+// The second tap of a double tap must not answer the next offer.
 void PromptCard::withdraw() {
     dropSecondTap();
     timer.stop();

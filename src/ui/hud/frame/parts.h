@@ -7,7 +7,7 @@
 #include "game/creatures/MainPlayer.h"
 #include "game/hud/Hud.h"
 
-// What the HUD's pages have in common.
+// Shared by the HUD's pages.
 namespace hud {
 
 class HudPage : public Page {
@@ -15,7 +15,7 @@ public:
     explicit HudPage(Q8Dialog& frame) : Page(frame) {}
 
 protected:
-    // Calls `show` now, and again after each of the signals.
+    // Calls `show` now, and each time one of the signals is emitted.
     template <class Self> void follow(void (Self::*show)(), auto&... signals) {
         const auto call = [this, show](const auto&...) { (static_cast<Self*>(this)->*show)(); };
         (listen(signals, call), ...);
@@ -69,8 +69,8 @@ private:
     Timer timer;
 };
 
-// A card that offers one thing. The offer ends at a tap on the card or its button, or when its time is over. The card then hides and calls `ended`.
-// If that returns false, because the connection is lost, the card makes the same offer again.
+// A card that offers one thing. A tap, or the end of its time, hides the card and calls `ended`. If `ended` returns false, the
+// card makes the same offer again.
 class PromptCard {
 public:
     enum class End { tapped, timeUp };

@@ -8,7 +8,7 @@ namespace hud {
 
 namespace {
 
-// The mask's hole. If a forced step names only a point, the hole has room for a finger.
+// The hole in the mask. For a single point, it has room for a finger.
 Rect holeOf(const guide::GuideSpot& spot) {
     constexpr float side = 80;
     return spot.area.value_or(Rect{spot.point.x - side / 2, spot.point.y - side / 2, side, side});
@@ -32,7 +32,7 @@ void GuideView::renderdiplay() {
     spot = guide::spotOf(step);
     if (guide::isBubble(step)) shownSign = std::make_unique<guideplusone>(step, atlases);
     else shownSign = std::make_unique<guildPluge>(step, atlases);
-    shownSign->touchable = step.compType != "touchsheet"; // in this list, the sign covers other cells, which must stay tappable
+    shownSign->touchable = step.compType != "touchsheet"; // in a touch sheet, taps on the sign reach the cells behind it
 
     Container& home = homeOfSign(step, *control);
     home.addChild(*shownSign);
@@ -42,8 +42,8 @@ void GuideView::renderdiplay() {
     following = scope.everyFrame([this] { followControl(); });
 }
 
-// A sign inside its control passes taps on to the control, but is clipped with it. `global` avoids the clipping. A list always clips, and it
-// places its rows by their display order, so no row may come to the front: its signs lie in the dialog.
+// The container for the step's sign. For a forced step, it is the mask. If the control is in a list or could clip the sign
+// (`global`), it is the dialog. Otherwise it is the control, which then receives the taps on the sign.
 Container& GuideView::homeOfSign(const stGuideStep& step, Q8Component& control) {
     if (guide::isForced(step)) return mask.signs();
     const bool isInList = step.compType == "listbox" || step.compType == "touchsheet";
@@ -63,8 +63,7 @@ void GuideView::followControl() {
     if (guide::isForced(*guide.step())) mask.setHole(control->toTop() * (spot ? holeOf(*spot) : whole));
 }
 
-// True if a list has scrolled the control away, or if something covers the list there: the sign lies in front of the
-// dialog, so it would cover that too.
+// True if the control is scrolled out of its list, or if the sign would hide something that covers the list.
 bool GuideView::isOutOfSight(const Q8Component& control) const {
     const Q8TouchSheet* list = control.within<Q8TouchSheet>();
     if (!list) return false;

@@ -6,12 +6,12 @@
 
 namespace hud {
 
-// Draws the guide's current step, and keeps its sign at the step's control.
+// Draws the sign of the guide's current step, and keeps it at the step's control.
 class GuideView : public One<GuideView, Lifetime::role> {
 public:
     GuideView();
 
-    const GuideSign* sign() const { return shownSign.get(); } // null unless a step shows
+    const GuideSign* sign() const { return shownSign.get(); } // null while no step is shown
 
 private:
     void renderdiplay();

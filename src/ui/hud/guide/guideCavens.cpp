@@ -47,7 +47,7 @@ void guideCavens::setHole(Rect wanted) {
     }
     worldShield.setSize(stage.width, stage.height);
 
-    // The button moves to the other corner if it would cover the control, or lie too close to it.
+    // The button moves to the other corner if it is too close to the hole.
     constexpr float margin = 40;
     const Rect nearHole{hole.x - margin, hole.y - margin, hole.width + 2 * margin, hole.height + 2 * margin};
     constexpr Point fromCorner{200, 70};

@@ -4,8 +4,7 @@
 
 namespace hud {
 
-// The mask of a step that the player must follow, on the guide layer. It dims the stage and takes all touches but those in its hole and on
-// its button, which closes the guide.
+// Dims the stage during a forced step of the guide, except for a hole that lets touches through. The button closes the guide.
 class guideCavens {
 public:
     guideCavens();
@@ -13,12 +12,12 @@ public:
     void show();
     void hide();
     void setHole(Rect onStage);
-    Container& signs() { return aboveShade; } // holds the arrow
+    Container& signs() { return aboveShade; } // holds the step's sign
 
 private:
     Container layer, shade, aboveShade;
     std::array<Box, 4> sides;
-    Box worldShield; // between the world and the dialogs, so that a touch in the hole doesn't send the player walking
+    Box worldShield; // keeps a touch in the hole from reaching the world, where it would make the character walk
     Q8Button GuideBtn;
 };
 

@@ -13,7 +13,7 @@ namespace hud {
 
 namespace {
 
-// Button 1, label 3, and the empty panel 2 with panel 4 in it. List 8 has a cell 5 that offers item 77, with a child 6, and another cell 7.
+// List 8 contains the cells 5 and 7. Cell 5 offers item 77.
 template <int left> struct GuidedDialog : Q8Dialog {
     GuidedDialog()
         : Q8Dialog(TestScreen::layout(R"(
@@ -83,7 +83,7 @@ TEST(Guide, LeadsAcrossTwoDialogsUnlessOneClosesMidway) {
         openDialog("left");
         game.script("opendialog`guideManager`7");
         game.pass(100ms);
-        EXPECT_FALSE(dialogIsShown("bag")); // the guide has no step there
+        EXPECT_FALSE(dialogIsShown("bag")); // closed, because the guide has no step there
         EXPECT_THROW(game.tap("control", 33), std::exception);
 
         game.tapAndWait(game.control("left", 1).centreOnStage());
@@ -240,7 +240,7 @@ TEST(Guide, ASignOverAListGivesWayToWhatCoversThat) {
         bool hides = true;
     };
     for (const auto& [kind, index, arrow, place, hides] :
-         {Case{"button", "1", "top", {10, 10, 60, 60}, false}, // a covered button keeps its sign: the HUD's icons may overlap
+         {Case{"button", "1", "top", {10, 10, 60, 60}, false}, // a button that is in no list keeps its sign
           {"touchsheet", "8", "top", {100, 10, 60, 80}},
           {"touchsheet", "8", "right", {200, 10, 150, 80}}}) {
         stGuideStep row = guideRow(7, "left", kind, index);

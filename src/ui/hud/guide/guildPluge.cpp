@@ -95,7 +95,7 @@ void guildPluge::setPoint(Point at) {
     setPosition(tip + geometry.bobs * float(swing));
 }
 
-// The glow follows the movement. A corner arrow doesn't move, so its glow only fades out.
+// A corner arrow doesn't move: its glow only fades out.
 void guildPluge::bob() {
     constexpr int turnsBeyond = 6;
     constexpr float glowStep = 0.08f;

@@ -5,7 +5,7 @@
 
 namespace hud {
 
-// What an arrow and a bubble share: a picture with the step's text on it.
+// The base of the guide's arrow and speech bubble: a picture with the step's text on it.
 class GuideSign : public Container {
 public:
     virtual void setLocal(Rect control) = 0;             // points at this rectangle of its parent
@@ -21,7 +21,7 @@ private:
     Q8Label label;
 };
 
-// The arrow. If it points at an edge, it moves to and fro, and its glow pulses with the movement.
+// The arrow. It moves back and forth, unless it is a corner arrow ("ltop", "rbottom" and so on).
 class guildPluge final : public GuideSign {
 public:
     guildPluge(const stGuideStep&, const Atlases&);
@@ -36,7 +36,7 @@ private:
     void bob();
 
     const Geometry& geometry;
-    const bool staysAtCorner; // true for a corner arrow that points at the control's top left corner
+    const bool staysAtCorner; // the arrow points at the control's top left corner
     Image glowPicture;
     Point tip;
     int swing = 0; // the distance from `tip`, down or to the right
@@ -44,7 +44,7 @@ private:
     Scope scope;
 };
 
-// The speech bubble. It doesn't move by itself.
+// The speech bubble.
 class guideplusone final : public GuideSign {
 public:
     guideplusone(const stGuideStep&, const Atlases&);

@@ -6,14 +6,12 @@
 
 namespace hud {
 
-// The picture of the map that the player is on, in the middle of its panel. A tap on it walks there. The page stays empty
-// if the map's picture or size is unknown.
+// The picture of the map that the player is on. A tap on the picture makes him walk there.
 class CurrentMapPage final : public Page {
 public:
     explicit CurrentMapPage(Q8Dialog&);
 
 private:
-    // What is drawn on the picture, in its coordinates.
     struct Overlay {
         Overlay(MapScale, const Atlases&);
         const MapScale scale;

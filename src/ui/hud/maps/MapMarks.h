@@ -12,7 +12,7 @@ struct stMinimapGen;
 
 namespace hud {
 
-// The fixed marks on a map's picture: its NPCs, bosses and doors, each with its name.
+// The fixed marks on a map's picture: NPCs, bosses and doors, with their names.
 class MapMarks final : public Container {
 public:
     MapMarks(int map, const MapScale&, const Atlases&);

@@ -28,6 +28,6 @@ inline void centreOn(DisplayObject& picture, Point at) {
     picture.setPosition(at - Point{picture.width(), picture.height()} * 0.5f);
 }
 
-inline constexpr Point markOffset{-1, -1}; // added to the place of every marker, path dot and player figure
+inline constexpr Point markOffset{-1, -1}; // corrects the places of markers, path dots and the player's figure
 
 }

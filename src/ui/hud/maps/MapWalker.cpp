@@ -35,7 +35,7 @@ MapWalker::MapWalker(const MapScale& scale, const Atlases& atlases) : scale(scal
 void MapWalker::follow() {
     if (route.m_APathList.size() > lastCells) setState(State::running);
     else if (now == State::running) setState(State::arrived);
-    // The path is empty a few cells before the player arrives, so each further step restarts the timer.
+    // The player may still take a few steps after `arrived` has begun. Each one restarts the timer.
     rest.stop();
     if (now == State::arrived) rest = scope.after(arrivalTime, [this] { setState(State::normal); });
     drawDots();

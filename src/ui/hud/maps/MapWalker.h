@@ -8,7 +8,7 @@
 
 namespace hud {
 
-// The main player on a map's picture: its figure, and the dots of the path ahead of it. It follows the player and `MapRoute`.
+// The main player's figure on a map's picture, and the dots along the path ahead of him.
 class MapWalker final : public Container {
 public:
     MapWalker(const MapScale&, const Atlases&);
@@ -30,7 +30,7 @@ private:
     const TextureRef dotPicture = atlases.find("map_roadpoint_1");
 
     Container dotLayer;
-    std::deque<Image> dots; // reused; only those that the path needs are on the layer
+    std::deque<Image> dots; // reused; `dotLayer` contains only those in use
     Image figure;
     State now = State::normal;
     int frame = 1;

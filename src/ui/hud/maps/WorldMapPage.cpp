@@ -12,7 +12,7 @@ namespace {
 constexpr std::string_view regionPicture = "map_btn";
 constexpr float locationMarkerTop = -50;
 
-// A layout has as many of these buttons and labels as its world has regions.
+// The layout of a world with fewer regions lacks some of these buttons and labels.
 constexpr struct { int first, last; } regionButtons[] = {{7, 25}, {49, 53}};
 
 constexpr struct {
@@ -25,7 +25,7 @@ constexpr struct {
                     {48, {.rebirths = 4}}, {54, {.level = 70}},   {55, {.rebirths = 5}}, {56, {.rebirths = 7}},
                     {57, {.rebirths = 8}}};
 
-// `lead` is how far the player is ahead of the demand.
+// `lead` is the player's level, or number of rebirths, minus the one that the region demands.
 Colour colourOfLead(int lead, int lastFitting, int lastEasy) {
     constexpr Colour tooHard{0xC62A06}, fitting{0xECAD52}, easy{0x00FF00}, outgrown{0xFFFFFF};
     if (lead < 0) return tooHard;
@@ -63,7 +63,7 @@ void WorldMapPage::addRegion(Q8Panel& button) {
 void WorldMapPage::onShow() {
     colourLabels();
     placeLocationMarker();
-    highlight(gamemap::getme().m_nMapID); // some regions have the same number as their main map
+    highlight(gamemap::getme().m_nMapID); // highlights the region with the same number as the map, if there is one
 }
 
 void WorldMapPage::colourLabels() {

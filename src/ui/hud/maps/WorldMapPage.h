@@ -6,15 +6,13 @@
 
 namespace hud {
 
-// What a region asks of its visitors: a level, or, where `rebirths` is above 0, so many rebirths.
+// The level that a region is meant for, or the number of rebirths if that is above 0.
 struct RegionDemand {
     int level = 0, rebirths = 0;
     Colour colourFor(int playerLevel, int playerRebirths) const;
 };
 
-// The world's regions. A tap on one travels there; the location marker is on the one that contains the current map.
-// A region's number is in its picture's name, "map_btnNUMBER". The string table has each region's travel command in "minimap" 0, and its maps in
-// "curMapId" NUMBER.
+// The world's regions. A tap on a region travels there. A region's number is in its picture's name, "map_btnNUMBER".
 class WorldMapPage final : public Page {
 public:
     explicit WorldMapPage(Q8Dialog&);
@@ -33,7 +31,7 @@ private:
     void travelTo(int number);
 
     Q8Panel& locationMarker = get<Q8Panel>(58);
-    std::vector<Region> regions;         // in the order of their buttons' ids
+    std::vector<Region> regions;
     std::map<int, std::string> commands; // by region number
 };
 

@@ -11,7 +11,7 @@ constexpr int currentMapTab = 1;
 minimapDialog::minimapDialog() : Q8Dialog("minimap") {
     onBack([this] { Close(); });
     get<Q8Button>(4).onTap([this] { Close(); });
-    listen(MapLoader::getme().leaving, [this] { Close(); }); // even if the tables let it stay open on a map change
+    listen(MapLoader::getme().leaving, [this] { Close(); }); // even if "changmapDialogs" lists it among the dialogs to keep
 }
 
 void minimapDialog::onShow() {

@@ -5,7 +5,7 @@
 
 namespace hud {
 
-// The map dialog. It opens on the current map, unless its opener asks for the page "world". A map change closes it.
+// The map dialog. It opens on the current map, unless a wish names another page.
 class minimapDialog final : public Q8Dialog {
 public:
     minimapDialog();

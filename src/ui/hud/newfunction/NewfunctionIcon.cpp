@@ -23,7 +23,7 @@ const stNewFunction& functionOfWish(const Wish& wish) {
     return *row;
 }
 
-// The control that opens the function. `typestr` has other names than `findControl` for two kinds of controls.
+// The control that opens the function.
 const Q8Component* Getcompent(const stNewFunction& row) {
     constexpr std::pair<std::string_view, std::string_view> kinds[] = {{"button", "button"},    {"panel", "panel"},
                                                                        {"label", "label"},      {"tabbutton", "tabbutton"},
@@ -46,7 +46,6 @@ NewfunctionIcon::NewfunctionIcon() : Q8Dialog("gongnengyugao") {
 
 void NewfunctionIcon::onWish(const Wish& wish) { SetNewinfo(functionOfWish(wish)); }
 
-// Called for a touch anywhere, also on the popup, and for the Back key.
 void NewfunctionIcon::endAtATouch() {
     constexpr Milliseconds nextTouchAfter = 500ms;
     const Milliseconds now = Clock::getme().now();
@@ -98,7 +97,7 @@ void NewfunctionIcon::hideFunction() {
         return;
     }
     if (function == ringFunction || function == wingFunction) {
-        // The server opens these functions' screens. The popup is hidden, but its flight goes on, since the guide starts at the end.
+        // The server opens these functions' screens. The hidden popup still flies: its guide starts at the end of the flight.
         if (!orderAtEnd(ThisRole::getme(), function == ringFunction ? "showSpecialRingPanel" : "SendWing")) return;
         hide();
     } else if (flight.moving()) {
@@ -113,14 +112,14 @@ void NewfunctionIcon::hideFunction() {
 void NewfunctionIcon::SetGuideFromNewfun() {
     constexpr int wingGuide = 18; // the wing's own screen starts this guide
     guide::guideManager& guide = guide::guideManager::getme();
-    hide(); // first, since this lets automatic play go on
+    hide(); // this lets automatic play go on
     const int id = presented->guideid;
     if (id > 0 && id != wingGuide && PresentedFunctions::getme().guided.insert(presented->id).second)
         guide.SetStudyByIDFromSever(id);
     letQuestsGoOn();
 }
 
-// The player may touch the screen hours later, so automatic play and the quests don't wait for that.
+// Automatic play and the quests go on, while the popup stays until the player touches the screen.
 void NewfunctionIcon::waitOn() {
     showing.emplace();
     letQuestsGoOn();
@@ -130,8 +129,6 @@ void NewfunctionIcon::letQuestsGoOn() {
     guide::guideManager& guide = guide::guideManager::getme();
     if (std::exchange(guide.isGuiding_newfun, false)) guide.functionPresented();
 }
-
-// The hero's popup
 
 NewFunction_hero::NewFunction_hero() : Q8Dialog("gongnengyugao_hero") {}
 
@@ -153,7 +150,7 @@ void NewFunction_hero::hideFunction(const stNewFunction& row) {
     flight.flyTo(goal, flightOut, [this] { hide(); });
 }
 
-// The hero's window may hide the popup before its flight ends.
+// `HeroDialog` may hide the popup before its flight ends.
 void NewFunction_hero::onHide() {
     rest.stop();
     flight.stop();

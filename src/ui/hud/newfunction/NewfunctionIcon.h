@@ -9,12 +9,12 @@
 namespace hud {
 
 struct PresentedFunctions : One<PresentedFunctions, Lifetime::role> {
-    std::set<int> guided; // the functions whose guide has started: none starts twice while the character is logged in
+    std::set<int> guided; // functions whose guide has already started
     Signal<> heroFunctionPresented;
 };
 
-// Announces a function, a game feature that has just opened. Its icon flies from the HUD's preview to the middle of the stage, stays a moment, and
-// flies on to the control that leads to the function, whose guide then starts. Its opener names the function by the id of its `stNewFunction`.
+// Announces a function: a game feature that has just opened. Its icon flies to the middle of the stage, then to the control that
+// opens the function. The wish's argument is the `stNewFunction::id`.
 class NewfunctionIcon final : public Q8Dialog, public One<NewfunctionIcon> {
 public:
     NewfunctionIcon();
@@ -40,10 +40,10 @@ private:
 
     const stNewFunction* presented = nullptr;
     Milliseconds deafUntil{};
-    std::optional<Scope> showing; // owns the timers, and pauses automatic play while it is set
+    std::optional<Scope> showing; // set while the popup shows; owns its timers and its hold on automatic play
 };
 
-// The smaller popup for a function of the hero: the icon alone, which flies to its control after a second.
+// The smaller popup for a function of the hero: only an icon that flies to the function's control.
 class NewFunction_hero final : public Q8Dialog, public One<NewFunction_hero> {
 public:
     NewFunction_hero();

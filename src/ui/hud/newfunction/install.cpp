@@ -7,7 +7,7 @@ namespace hud {
 
 void installNewFunctions() {
     Q8UIManager& dialogs = Q8UIManager::getme();
-    // Nothing else may close the popup: even while hidden, it may still have to start a guide.
+    // Nothing may close the hidden popup, because it may still have to start a guide.
     dialogs.add<NewfunctionIcon>("NewfunctionIcon",
                                  {.createdBy = noCode,
                                   .keep = true,

@@ -6,7 +6,7 @@
 namespace hud {
 
 void installRevive() {
-    // The server sends code 2 after every revival, also when no dialog is left to close.
+    // Code 2 closes the dialog. The server sends it after every revival, even if the dialog isn't open.
     const auto isNeeded = [](const ScriptMsg& message) { return message.code != "2" || reviveDialog::live(); };
     Q8UIManager::getme().add<reviveDialog>("reviveDialog", {.allow = isNeeded});
 }

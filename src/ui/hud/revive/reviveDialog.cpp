@@ -59,13 +59,11 @@ reviveDialog::reviveDialog() : Q8Dialog("revive") {
     onCode(3, &reviveDialog::showInstanceForm);
     onCode(4, &reviveDialog::showSpecialForm);
 
-    // Code 2 is lost when the player is revived while the connection is down, and the dialog has no button that closes it.
+    // Code 2 is lost if the player is revived while the connection is down.
     listen(Session::getme().progressChanged, [this](Progress now) {
         if (now == PROG_GAME && MainPlayer::live() && !MainPlayer::getme().isDead()) Close();
     });
 }
-
-// The forms
 
 void reviveDialog::showCommonForm(const Fields<'+'>& fields) {
     enum { killerField = 1, secondsField, costField, formField };
@@ -105,7 +103,6 @@ void reviveDialog::placeButtons(int form, int cost) {
         if (x) control.setPosition(*x, y);
     };
 
-    // An unknown form leaves the buttons as they are.
     if (const auto places = std::ranges::find(forms, form, &Places::form); places != std::end(forms)) {
         place(paidButton, places->paidX, buttonY);
         place(costLine, places->costX, costLine.y());
@@ -145,7 +142,7 @@ void reviveDialog::showSpecialForm(const Json& data) {
     std::string place = gamemap::getme().m_szMapName;
     int seconds = data.number("DJS", 0);
     if (isInContestedPalace(event)) {
-        place = data.text("GongShou", ""); // the player's side
+        place = data.text("GongShou", ""); // the player's side in the contest
         seconds = waitInPalace(seconds);
         specialButton.hide();
         for (const int id : {itemLine.caption, itemLine.count, itemLine.offer}) get<Q8Label>(id).hide();
@@ -179,8 +176,6 @@ void reviveDialog::showItemLine(ItemLine line, const Json& data) {
     get<Q8Label>(line.offer).setVisible(owned <= 0);
 }
 
-// The countdown
-
 void reviveDialog::countDown(int seconds, CountdownForm form) {
     stopCountdown();
     (this->*form.write)(std::max(seconds, 0));
@@ -206,29 +201,27 @@ void reviveDialog::writeSpecialCount(int seconds) { specialCount.setText(toText(
 
 void reviveDialog::askUntilRevived() {
     const auto ask = [this] {
-        if (tryOrder(reviveRequest, int{atRevivalPoint})) lastType = atRevivalPoint; // if it was `paid`, the server refused
+        if (tryOrder(reviveRequest, int{atRevivalPoint})) lastType = atRevivalPoint;
     };
     ask();
     repeat = every(1s, ask);
 }
 
-// `ask` repeats a lost request: in the palace, a dead player has no button.
+// `ask` repeats a lost request. In the palace, a dead player has no button to repeat it himself.
 void reviveDialog::askSpecialOnce() {
     if (specialRequest.empty()) return;
     ask(*this, specialRequest, int{atRevivalPoint});
     lastType = atRevivalPoint;
 }
 
-// Reviving
-
 void reviveDialog::revive(Type type, bool setsUpHud) {
     if (!order(buttonRequest.empty() ? reviveRequest : buttonRequest, int{type})) return;
-    buttonRequest.clear(); // the next tap sends the usual request
+    buttonRequest.clear();
     lastType = type;
     if (Hud* hud = Hud::live(); hud && setsUpHud && !Revival::getme().lczb) hud->setUpAnew();
 }
 
-// Except in the contest for the city, a player who hasn't paid leaves the instance. If the map has already changed, `Revival` no longer exists.
+// A player who hasn't paid leaves the instance, except in the contest for the city.
 void reviveDialog::onClose() {
     Revival* revival = Revival::live();
     const bool isInContest = revival && std::exchange(revival->lczb, false);

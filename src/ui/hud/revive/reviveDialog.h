@@ -5,8 +5,7 @@
 
 namespace hud {
 
-// Shown by the server while the player is dead. It names the killer, counts down to the free revival and offers the paid
-// one. It closes when the player lives again: the server sends code 2, or a re-login finds the player alive.
+// The server shows this dialog while the player is dead, and closes it with code 2 when he is revived.
 class reviveDialog final : public Q8Dialog, public One<reviveDialog> {
 public:
     reviveDialog();
@@ -14,9 +13,8 @@ public:
 private:
     enum Type { atRevivalPoint = 1, paid = 2 };
     struct ItemLine {
-        int caption, count, offer; // labels
+        int caption, count, offer; // ids of labels
     };
-    // What differs between the forms' countdowns.
     struct CountdownForm {
         void (reviveDialog::*write)(int seconds);
         void (reviveDialog::*end)();

@@ -121,7 +121,7 @@ TEST_F(ReviveDialog, AButtonLeavesTheInstanceButForThePaidOneAndTheContest) {
     const std::tuple<int, bool, bool> cases[] = {{6, false, false}, {5, false, true}, {6, true, true}};
     for (const auto& [button, inContest, staysInside] : cases) {
         enterDungeon();
-        gamemap::getme().m_nMapID = 9999; // no table has this map, so only the button changes `isCopy`
+        gamemap::getme().m_nMapID = 9999; // a map that isn't in any table
         Revival::getme().lczb = inContest;
         code("1+狼+10+5+1");
         tap(button);

@@ -52,7 +52,7 @@ AutoSkills::AutoSkills(Q8Dialog& frame) : Page(frame) {
     listen(combat::Skills::getme().changed, [this](int) { modifyMagicSettings(); });
 }
 
-// At most one summon is automatic. Unticking the beast chooses the spirit; unticking the spirit leaves none.
+// At most one summon is automatic.
 void AutoSkills::pairSummons() {
     Q8CheckBox& beast = get<Q8CheckBox>(238);
     Q8CheckBox& spirit = get<Q8CheckBox>(239);
@@ -73,7 +73,7 @@ void AutoSkills::save(UserSettings::Record& record) {
     for (const AutoSkillRow& row : autoSkillRows) record.*row.field = get<Q8CheckBox>(row.box).selected();
 }
 
-// A skill may be switched while the dialog is open: by its box, by its button on the HUD, or because it was just learnt.
+// The player can also switch a skill on the HUD while the dialog is open.
 void AutoSkills::follow(const UserSettings::Record& before) {
     const auto wasSwitched = [&](const AutoSkillRow& row) { return before.*row.field != settinginfo().*row.field; };
     if (std::ranges::any_of(autoSkillRows, wasSwitched)) load();

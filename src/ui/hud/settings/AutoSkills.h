@@ -6,8 +6,8 @@
 
 namespace hud {
 
-// The boxes of the skills that can be cast automatically, with a row for each that the player has learnt. A warrior's box switches
-// its skill immediately; the others take effect with `save`.
+// The check boxes of the learnt skills that can be cast automatically. A warrior's boxes take effect immediately, the others with
+// `save`.
 class AutoSkills final : public Page {
 public:
     explicit AutoSkills(Q8Dialog& frame);

@@ -34,7 +34,7 @@ void PickLevel::addOption(Q8Label& label, int level) {
     Q8Component* row = label.host();
     if (!row) return; // the layout lacks this label
     row->onTap([this, level](Triggered& tap) {
-        tap.stopped = true; // a layout may put the options inside the panel that toggles them
+        tap.stopped = true; // the tap must not reach the panel that toggles the list
         setLevel(level);
         setOpen(false);
     });

@@ -4,7 +4,7 @@
 
 namespace hud {
 
-// The drop-down for automatic pick-up: equipment for lower levels is left on the ground.
+// The drop-down list for the lowest level of the equipment that is picked up automatically.
 class PickLevel final : public Page {
 public:
     explicit PickLevel(Q8Dialog& frame);

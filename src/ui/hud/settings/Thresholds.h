@@ -9,7 +9,7 @@
 
 namespace hud {
 
-// A row of the list from which the player chooses an item: its cell and its name.
+// A row of the list from which the player chooses the return scroll.
 class Drugspanel final : public Row {
 public:
     explicit Drugspanel(const Q8Component& pattern);
@@ -20,7 +20,7 @@ private:
     Q8Label& title = get<Q8Label>(79);
 };
 
-// The percentages of life or magic below which a potion or the return scroll is used. Only the scroll's item can be chosen.
+// The percentages of life or magic below which a potion or the return scroll is used.
 class Thresholds final : public Page {
 public:
     explicit Thresholds(Q8Dialog& frame);

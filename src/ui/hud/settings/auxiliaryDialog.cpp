@@ -75,7 +75,7 @@ void auxiliaryDialog::wireExits() {
     Q8Button& toServerList = get<Q8Button>(74);
     toServerList.onTap([this] {
         confirm(text("system", askToLeaveServer), [this] {
-            SaveSettings(); // now, since the connection closes before the dialog does
+            SaveSettings(); // now, because the connection closes before the dialog does
             LoginFlow::getme().toSelectServer();
         });
     });
@@ -93,7 +93,7 @@ void auxiliaryDialog::onShow() {
     LoadSettings();
 }
 
-// Saves nothing if the idle clean-up closes a hidden dialog, whose controls may be out of date.
+// Saves nothing if the dialog is hidden, because its controls may be out of date.
 void auxiliaryDialog::onClose() {
     const Session& session = Session::getme();
     const bool roleHasLeft = session.progress() == PROG_LOGIN && !session.isReconnect;
@@ -112,7 +112,6 @@ void auxiliaryDialog::LoadSettings() {
     autoSkills.load();
 }
 
-// The map, its creatures, the music and the frame rate follow `UserSettings` themselves.
 bool auxiliaryDialog::SaveSettings() {
     UserSettings& settings = UserSettings::getme();
     settings.change([this](Settings& record) {
@@ -124,7 +123,7 @@ bool auxiliaryDialog::SaveSettings() {
     return settings.send();
 }
 
-// A server script may switch the frame rate while the dialog is open. The other boxes keep what the player has ticked.
+// Updates only the boxes of changed settings: the others may hold choices that aren't saved yet.
 void auxiliaryDialog::followBoxes(const Settings& before) {
     const Settings& now = settinginfo();
     for (const auto& [box, field] : settingBoxes)

@@ -6,7 +6,7 @@
 
 namespace hud {
 
-// The settings. Most changes stay in the controls until the dialog closes; then they take effect and are sent to the server.
+// The settings. Most changes take effect, and are sent to the server, only when the dialog closes.
 class auxiliaryDialog final : public Q8Dialog {
 public:
     auxiliaryDialog();
@@ -24,7 +24,7 @@ private:
     Thresholds thresholds{*this};
     PickLevel pickLevel{*this};
     AutoSkills autoSkills{*this};
-    bool isOnDisplay = false; // `visible` is false already when onClose runs
+    bool isOnDisplay = false; // for `onClose`, where `visible` is already false
 };
 
 }

@@ -5,7 +5,7 @@
 
 namespace instances {
 
-// The lobby of the cross-server battlefield: the queue, the rules, and the ranking beside it.
+// The lobby of the cross-server battlefield, with its queue and ranking.
 class KuaFuZhanChang final : public Q8Dialog, public One<KuaFuZhanChang> {
 public:
     KuaFuZhanChang();
@@ -26,7 +26,7 @@ private:
     BattlefieldQueue& queue = BattlefieldQueue::getme();
 };
 
-// Tells the player that the queue has found a match.
+// Shown when the queue has found a match.
 class KuaFuZhanChangJinggao final : public Q8Dialog {
 public:
     KuaFuZhanChangJinggao();

@@ -54,7 +54,6 @@ void WinPointsRanking::take(const social::RankingPage& page) {
     if (page.number == pageOfTheFiftieth) fiftiethsPoints = pointsAtPageEnd(page.rows);
 }
 
-// There are no more rows than ranked players.
 void WinPointsRanking::showTiers(std::span<const stTopInfo> players) {
     enum Tier : std::size_t { toTheTenth = 3, toTheFiftieth, allOthers, tierCount };
     rows.clear();

@@ -7,8 +7,7 @@
 
 namespace instances {
 
-// The lobby's ranking. Its rows are the six tiers of rewards: the first three players, and three brackets with the points
-// that a player needs for each.
+// The ranking in the battlefield's lobby, with the rewards for each place or range of places.
 class WinPointsRanking {
 public:
     explicit WinPointsRanking(Q8Dialog& lobby);

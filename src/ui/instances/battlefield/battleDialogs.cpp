@@ -84,7 +84,6 @@ void KuaFuZhanChangJieshu::fill(const Json& result) {
     show();
 }
 
-// An item's count has 32 bits. If the experience doesn't fit, a label shows it instead.
 void KuaFuZhanChangJieshu::showExperience(i64 gained) {
     constexpr int experienceItem = 20001;
     const bool fitsTheCell = std::in_range<int>(gained);

@@ -7,8 +7,7 @@
 
 namespace instances {
 
-// The panel on the cross-server battlefield: both sides' scores and the player's own kills. While the player waits to revive, it
-// is dimmed and takes no taps.
+// The panel on the cross-server battlefield. It is dimmed and takes no taps while the player waits to revive.
 class KuaFuZhanChangXinxi final : public Q8Dialog {
 public:
     KuaFuZhanChangXinxi();
@@ -38,7 +37,7 @@ private:
     ActingCount wait{*this, [this](int left) { get<Q8Label>(3).formatText(left); }, [this] { Close(); }};
 };
 
-// The outcome of a battle. The rewards are claimed at a tap, or after half a minute.
+// The outcome of a battle. The rewards are claimed by a tap, or automatically after half a minute.
 class KuaFuZhanChangJieshu final : public Q8Dialog {
 public:
     KuaFuZhanChangJieshu();
@@ -50,7 +49,7 @@ private:
     void claim();
 
     itembox experience{get<Q8Panel>(2)}, battlePoints{get<Q8Panel>(4)};
-    Q8Label longNumber; // experience that is too much for the cell's own count
+    Q8Label longNumber; // shows experience that is too large for the cell's 32-bit count
     RewardRow rewards{get<Q8Panel>(6)};
     ActingCount claimsItself{*this, [this](int left) { get<Q8Label>(9).formatText(left); }, [this] { claim(); }};
 };

@@ -146,7 +146,7 @@ TEST(Battlefield, ThePanelTakesNoTapsWhileThePlayerWaitsToRevive) {
 TEST(Battlefield, AResultIsClaimedOnce) {
     TestClient game;
     const std::function<void()> ends[] = {[&] { game.tap("KuaFuZhanChangJieshu", 8); }, [&] { game.key(Key::back); },
-                                          [&] { game.server.push(TestMap::record(TestMap::field)); }}; // the teleport home
+                                          [&] { game.server.push(TestMap::record(TestMap::field)); }}; // a change of map
     for (const auto& [end, had, left] : {std::tuple{&ends[0], 2, "1次"}, {&ends[1], 3, "奖励衰减"}, {&ends[2], 5, "奖励衰减"}}) {
         game.server.forget();
         game.script(

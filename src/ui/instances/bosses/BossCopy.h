@@ -4,8 +4,8 @@
 
 namespace instances {
 
-// The gatekeeper of the boss home and of the underground palace. The code of the server's message is the type, and the texts
-// "bosscopytype" say what each type shows.
+// The gatekeeper's dialog, from which the player enters the boss home or the underground palace. The texts "bosscopytype"
+// describe each `Type`.
 class BossCopy final : public SlidingEntry {
 public:
     BossCopy();

@@ -6,7 +6,7 @@
 
 namespace instances {
 
-// The bosses of a boss home, with the times until they return. A tap on one makes the character walk there and fight it.
+// The bosses of a boss home, with the times until they return.
 class BossInfo final : public Q8Dialog {
 public:
     BossInfo();

@@ -23,7 +23,7 @@ ShopType BuyItemInfo::shop() const {
     return itemId == soldAsSupply ? ShopType::supplies : ShopType::sundries;
 }
 
-// The price in `shop()`, or in any other shop if that one lacks the item.
+// The price in `shop()`, or in another shop if `shop()` doesn't sell the item.
 std::optional<i64> BuyItemInfo::unitPrice() const {
     const shops::MallAllDatas& mall = shops::MallAllDatas::getme();
     std::optional<shops::stMallItem> entry = mall.getItemById(shop(), itemId);

@@ -4,7 +4,7 @@
 
 namespace instances {
 
-// Buys what a challenge lacks from the mall, for gift coupons. Its opener names the item as "ITEM" or "ITEM,COUNT".
+// Sells an item that the player lacks for a challenge, for gift coupons. The wish's argument is "ITEM" or "ITEM,COUNT".
 class BuyItemInfo final : public Q8Dialog {
 public:
     BuyItemInfo();

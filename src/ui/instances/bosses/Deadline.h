@@ -4,7 +4,7 @@
 
 namespace instances {
 
-// When a boss returns. It keeps running while nothing shows it, so a row or a label that is filled later shows what is left by then.
+// The time at which a boss returns.
 class Deadline {
 public:
     Deadline() = default; // a deadline that has passed

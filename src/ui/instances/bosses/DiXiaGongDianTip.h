@@ -7,7 +7,7 @@
 
 namespace instances {
 
-// The bosses of the underground palace, the one that returns soonest first. The HUD hides it on arrival at any other map.
+// The bosses of the underground palace. The HUD hides this panel on other maps.
 class DiXiaGongDianTip final : public Q8Dialog {
 public:
     DiXiaGongDianTip();

@@ -6,7 +6,7 @@
 
 namespace instances {
 
-// The panel in a personal boss's lair. When the boss is dead and its loot is picked up, the leave button glows.
+// The panel on the map of a personal boss.
 class MyBossInfo final : public Q8Dialog {
 public:
     MyBossInfo();

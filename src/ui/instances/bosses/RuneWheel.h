@@ -5,13 +5,13 @@
 
 namespace instances {
 
-// Eight runes as the triangular pieces of a wheel, each in a panel of its dialog.
+// Shows eight runes as the pieces of a wheel.
 class RuneWheel {
 public:
     static constexpr std::size_t pieces = 8;
     RuneWheel(Q8Dialog&, const std::array<int, pieces>& panels);
 
-    void show(std::span<const int> runeIds); // the pieces that are left over are emptied
+    void show(std::span<const int> runeIds); // empties the remaining pieces
 
 private:
     std::vector<std::unique_ptr<itembox>> cells;

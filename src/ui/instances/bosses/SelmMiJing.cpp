@@ -24,7 +24,7 @@ constexpr int firstRealmLevel = 1;
 
 int ownRebirths() { return MainPlayer::getme().m_nRLevel.get(); }
 
-// Levels 1 and 2 share a set of runes, so do 3 and 4, and so on up to 10. Any other level has the last set.
+// Levels 1 and 2 share a set of runes, 3 and 4 the next one, and so on.
 std::array<int, RuneWheel::pieces> runesOfSecretLevel(int key) {
     constexpr int firstSet = 180100, lastSet = 180600, setPitch = 100, levelsWithOwnSet = 10;
     const int set = key >= 1 && key <= levelsWithOwnSet ? firstSet + (key - 1) / 2 * setPitch : lastSet;
@@ -33,7 +33,7 @@ std::array<int, RuneWheel::pieces> runesOfSecretLevel(int key) {
     return runes;
 }
 
-// A level's name ends in its requirement: "秘境一层(2转以下)" is floor 1, for fewer than 2 rebirths.
+// Returns "2转以下" for "秘境一层(2转以下)".
 std::string requirementInName(std::string_view mapname) {
     const std::size_t bracket = mapname.find('(');
     if (bracket == std::string_view::npos) return "";
@@ -68,8 +68,6 @@ void SelmMiJing::onShow() {
     else if (get<Q8TabButton>(rift).selected()) listLevels(rift);
     else listLevels(secret);
 }
-
-// The list
 
 void SelmMiJing::listLevels(Kind kind) {
     const auto askAbout = [this, kind](int key) {
@@ -106,8 +104,6 @@ void SelmMiJing::showActivityHint(bool shown) {
     for (const int label : {136, 138, 139}) get<Q8Label>(label).setVisible(shown);
 }
 
-// What a level costs and gives
-
 void SelmMiJing::showSecretLevel(int key, const Json& level) {
     secretRunes.show(runesOfSecretLevel(key));
     get<Q8Label>(60).setText(requirementInName(level.text("mapname", "")), green);
@@ -135,7 +131,7 @@ void SelmMiJing::showNeededItems(const Json& needed) {
     struct Line {
         int name, counts;
     };
-    constexpr Line lines[] = {{93, 112}, {109, 86}, {108, 113}, {110, 114}}; // for the keys "1" to "3", and for any other
+    constexpr Line lines[] = {{93, 112}, {109, 86}, {108, 113}, {110, 114}};
     constexpr int lastLine = std::size(lines) - 1;
     const auto write = [this](Line line, std::string_view itemName, std::string counts) {
         get<Q8Label>(line.name).setText(std::string{itemName});
@@ -180,8 +176,7 @@ void SelmMiJing::showRiftRewards(const Json& byKey) {
     }
 }
 
-// Entering. The client only checks the rebirths for the rift; the server decides the rest.
-
+// The client checks only the rebirths for the rift. The server decides the rest.
 void SelmMiJing::enter(Kind kind) {
     constexpr int riftRebirths = 5;
     if (m_ncurkey.empty()) return;

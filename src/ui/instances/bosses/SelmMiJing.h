@@ -10,8 +10,7 @@
 
 namespace instances {
 
-// The entry of the secret realm, the elite realm and the rift, each on a tab. The texts "selmmijing" list their levels. For the
-// elite realm and the rift, the server sends what a level costs and what it gives.
+// The entry of the secret realm, the elite realm and the rift, each on a tab.
 class SelmMiJing final : public Q8Dialog {
 public:
     SelmMiJing();
@@ -41,8 +40,8 @@ private:
 
     Rows<SelmMiJingCell> levels{get<Q8TouchSheet>(73), get<Q8Panel>(77)};
     std::string m_ncurkey;                                       // empty while no level is selected
-    LastAnswer needs;                                            // the selected level's cost and rewards
-    FirstAnswer ownNeeds{get<Q8Button>(91), get<Q8Button>(105)}; // the elite realm's and the rift's enter buttons
+    LastAnswer needs;                                            // for the selected level's cost and rewards
+    FirstAnswer ownNeeds{get<Q8Button>(91), get<Q8Button>(105)}; // the enter buttons wait for that answer
 
     RuneWheel secretRunes{*this, {132, 131, 130, 129, 133, 134, 128, 127}};
     RuneWheel eliteRunes{*this, {120, 122, 118, 116, 117, 119, 121, 115}};

@@ -20,11 +20,11 @@ ShiJieBossXinXi::ShiJieBossXinXi() : Q8Dialog("shijiebossxinxi") {
 
 void ShiJieBossXinXi::showTime(int seconds) {
     clock.start(seconds);
-    if (seconds > 0) timeLeft.setText(secondtominutetime(seconds)); // until the first tick
+    if (seconds > 0) timeLeft.setText(secondtominutetime(seconds)); // replaces the text from `clock` for the first second
     showInPlace();
 }
 
-// The board is one text: "NAME+DAMAGE+NAME+DAMAGE".
+// The ranking is one text: "NAME+DAMAGE+NAME+DAMAGE".
 void ShiJieBossXinXi::showDamage(const Json& data) {
     constexpr Ink others{0xEADF9D};
     get<Q8Label>(36).setText(FormatCount(data.number64("mydamage")));

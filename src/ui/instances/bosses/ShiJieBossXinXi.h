@@ -7,7 +7,7 @@
 
 namespace instances {
 
-// The panel of the fight against the world boss: the time left, who has done how much damage, and two boosts ("inspirations") for sale.
+// The panel of the fight against the world boss. It also sells two boosts ("inspirations").
 class ShiJieBossXinXi final : public Q8Dialog {
 public:
     ShiJieBossXinXi();

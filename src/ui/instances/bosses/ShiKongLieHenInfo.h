@@ -5,7 +5,7 @@
 
 namespace instances {
 
-// The panel inside the rift: two kinds of monsters to kill before the boss appears, and the time left.
+// The panel inside the rift, where the player must kill two kinds of monsters before the boss appears.
 class ShiKongLieHenInfo final : public Q8Dialog {
 public:
     ShiKongLieHenInfo();

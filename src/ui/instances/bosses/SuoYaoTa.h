@@ -7,8 +7,7 @@
 
 namespace instances {
 
-// The entry of the demon tower: its floors with the times of their bosses, green where they suit the player. While the event on
-// the top floor runs, that floor heads the list and has a button of its own.
+// The entry of the demon tower, with the times until its bosses return.
 class SuoYaoTa final : public SlidingEntry {
 public:
     SuoYaoTa();

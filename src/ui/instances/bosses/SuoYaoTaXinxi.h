@@ -6,7 +6,7 @@
 
 namespace instances {
 
-// The panel inside the demon tower, which the map opens: what its bosses drop, and a paid teleport back to the town.
+// The panel inside the demon tower.
 class SuoYaoTaXinxi final : public Q8Dialog {
 public:
     SuoYaoTaXinxi();

@@ -5,7 +5,7 @@
 
 namespace instances {
 
-// The entry to the climbing trial: the next floor, and, if the server offers it, a sweep of the floors reached before.
+// The entry to the climbing trial. A sweep sells the rewards of earlier floors without a fight.
 class ChuangTianGuan final : public SlidingEntry {
 public:
     ChuangTianGuan();

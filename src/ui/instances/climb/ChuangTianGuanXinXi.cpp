@@ -12,7 +12,7 @@ namespace {
 
 constexpr struct { int item, buyButton, priceLabel; } climbBoosts[] = {{13, 44, 54}, {20079, 45, 56}};
 
-// The text lists pairs of a floor and the damage per second that a player needs there.
+// The text is "FLOOR,DAMAGE,FLOOR,DAMAGE", with the damage per second that each floor requires.
 i64 damageNeededOn(i64 floor) {
     const Fields<','> pairs{text("chuangtianguan", 2)};
     for (std::size_t i = 0; i + 1 < pairs.size(); i += 2)
@@ -78,7 +78,6 @@ void ChuangTianGuanXinXi::leaveTrial() {
     nextFloorBox.hide();
 }
 
-// Starts automatic fighting after a second, unless it is on already. It may start before any monster is in sight.
 void ChuangTianGuanXinXi::huntSoon() {
     if (combat::AutoPlay::getme().m_boAutoHoot()) return;
     after(1s, [] {

@@ -7,7 +7,7 @@
 
 namespace instances {
 
-// The panel in the climbing trial. Five seconds after a floor is cleared it asks for the next. It also sells two boosts.
+// The panel in the climbing trial. Five seconds after a floor is cleared, it requests the next floor.
 class ChuangTianGuanXinXi final : public Q8Dialog, public One<ChuangTianGuanXinXi> {
 public:
     ChuangTianGuanXinXi();

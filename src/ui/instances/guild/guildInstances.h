@@ -6,7 +6,7 @@
 
 namespace instances {
 
-// The entry to one of a guild's instances. It stays open after its request, and hiding closes it.
+// The entry to one of a guild's instances.
 class GuildEntry : public Q8Dialog {
 protected:
     GuildEntry(const std::string& layoutName, std::string enterRequest);
@@ -25,7 +25,7 @@ public:
     GuildMiJing() : GuildEntry("hanghuimijing", "HHMJ_JinRu") {}
 };
 
-// The panel inside the guild's secret realm: its ranking.
+// The panel inside the guild's secret realm.
 class GuildMiJingXinxi final : public Q8Dialog {
 public:
     GuildMiJingXinxi();

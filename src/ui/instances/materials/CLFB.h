@@ -7,7 +7,7 @@
 
 namespace instances {
 
-// The list of the material dungeons. It moves aside when the player opens one, whose details then appear beside it.
+// The list of the material dungeons. The details of an opened dungeon appear beside it.
 class CLFB final : public Q8Dialog, public One<CLFB> {
 public:
     CLFB();

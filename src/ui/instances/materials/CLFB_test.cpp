@@ -13,7 +13,7 @@ namespace {
 struct AtTheDungeons : items::TestItems {
     AtTheDungeons() { openDialog("CLFB"); }
 
-    // Only the first dungeon's data say how many scrolls it costs.
+    // Only the data of dungeon 1 contain its cost in scrolls.
     void open(int dungeon, int entriesLeft, int openingLevel = 1) {
         CLFB::getme().openDungeon(dungeon);
         script(formatText(R"(opendialog`CLFB`1`{"FuBenIndex": %d, "leftcnt": %d, "openlv": %d, "caninto": 0, "name1": "洞",
@@ -53,10 +53,11 @@ TEST(MaterialDungeons, ASweepTakesAnEntryAndAScroll) {
     game.give({game.item(1, 65, 0, 3)});
     game.pass(100ms);
     EXPECT_EQ(CLFB::getme().get<Q8Label>(47).text(), "3/1");
+    // Button 69 claims 5 times the reward in dungeon 1 and twice the reward elsewhere, whatever its caption says.
     const struct {
         int dungeon, button;
         std::string claim;
-    } cases[] = {{1, 70, "1,1"}, {1, 69, "1,5"}, {2, 69, "2,2"}}; // the multiple depends on the dungeon, not the caption
+    } cases[] = {{1, 70, "1,1"}, {1, 69, "1,5"}, {2, 69, "2,2"}};
     for (const auto& c : cases) {
         game.open(c.dungeon, 2);
         game.press(56);

@@ -43,7 +43,7 @@ void DungeonDetail::open(int index) {
 
 void DungeonDetail::fill(const Json& detail) {
     if (detail.number("FuBenIndex") != dungeon) return;
-    if (detail.has("need")) // without it, the previous cost stays
+    if (detail.has("need")) // without "need", the previous cost stays
         for (const Json& need : detail.list("need")) {
             scrollsNeeded = need.number("num");
             setValue();

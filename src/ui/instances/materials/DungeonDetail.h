@@ -7,8 +7,7 @@
 
 namespace instances {
 
-// One material dungeon, beside the list: its rewards and cost, and the buttons to fight or sweep. A sweep gives the rewards
-// without a fight, once or multiplied; the buttons for these two choices then replace the first two.
+// One material dungeon, with buttons to fight or sweep it. A sweep gives the rewards without a fight.
 class DungeonDetail {
 public:
     explicit DungeonDetail(Q8Dialog&);
@@ -22,7 +21,7 @@ private:
     void setValue();
     void showPrice(const Json&);
     void allowActions(bool);
-    void offerClaims(bool); // false: offers the actions
+    void offerClaims(bool); // true: shows the claim buttons instead of the fight and sweep buttons
     void sweep();
     void claim(int multiple);
     void buyScroll() const;

@@ -15,7 +15,7 @@ namespace {
 
 constexpr std::string_view runningPage = "running";
 
-// The double claim is green if the player can pay this price, even if the server has sent another one.
+// The button shows the server's price, but its colour depends on this price.
 int usualDoublePrice() {
     constexpr int privilegeBuffs = 803, fullPrice = 120, privilegedPrice = 84;
     const MainPlayer& player = MainPlayer::getme();
@@ -48,7 +48,7 @@ FBInfoDialog::FBInfoDialog() : Q8Dialog("fbInfo") {
 
 bool FBInfoDialog::showsPage(std::string_view name) const { return name == runningPage && runView.visible(); }
 
-// The HUD opens this page again after a revival. If the run is won by then, the claim must stay.
+// The HUD opens the page "running" again after a revival. If the run has been won by then, the claim must stay.
 void FBInfoDialog::onWish(const Wish& wish) {
     if (wish.page == runningPage && !endMark.visible()) setView(running);
 }
@@ -75,7 +75,6 @@ void FBInfoDialog::showRun(const ScriptMsg& message) {
     countdown.start(run.number("DJS", 0), [this](int seconds) { writeTime(seconds); });
     writeTime(countdown.left());
 
-    // Some dungeons lack these members.
     dungeon = run.text("TYPE", "");
     kind = run.number("ntype", 0);
     doublePrice = run.has("linquneed") ? run["linquneed"].number("2", 0) : 0;

@@ -8,8 +8,7 @@
 
 namespace instances {
 
-// The panel inside a material dungeon or the elite realm: kills, rewards and time left, then the claim, then the way out.
-// It knows the page "running", with which the HUD opens it.
+// The panel inside a material dungeon or the elite realm. The HUD opens it with the page "running".
 class FBInfoDialog final : public Q8Dialog {
 public:
     FBInfoDialog();
@@ -17,7 +16,7 @@ public:
 
 private:
     enum View { running, claiming, over };
-    enum Kind { doubles = 1, multiplies = 2 }; // material dungeons: the reward can be doubled, or multiplied by up to 5
+    enum Kind { doubles = 1, multiplies = 2 }; // material dungeons, where the reward can be doubled, or multiplied by 2 to 5
 
     void onWish(const Wish&) override;
     void onShow() override;
@@ -46,7 +45,7 @@ private:
     Countdown countdown{*this};
     SingleOrder reward;
 
-    int kind = 0; // a Kind, or another number
+    int kind = 0; // a Kind; any other number: not a material dungeon
     std::string dungeon;
     int doublePrice = 0;
 };

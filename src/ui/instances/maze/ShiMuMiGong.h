@@ -6,7 +6,7 @@
 
 namespace instances {
 
-// The dialog of the maze's NPC: the player's rank, what each bracket of ranks wins, and the way to the boss.
+// The dialog of the maze's NPC, with the rewards for each range of ranks.
 class ShiMuMiGong final : public SlidingEntry, public One<ShiMuMiGong> {
 public:
     ShiMuMiGong();

@@ -43,7 +43,7 @@ void ShiMuMiGongXinXi::hideViews() {
 }
 
 void ShiMuMiGongXinXi::showFloor(const Json& data) {
-    constexpr int topFloor = 8; // it has its own view, even if the server names another last floor
+    constexpr int topFloor = 8; // the floor with its own view; `lastFloor` may differ
     const int floor = data.number("ceng"), lastFloor = data.number("maxceng");
     MapRoute::getme().ClearMapRoadPoint();
     topView.setVisible(floor == topFloor);

@@ -5,8 +5,7 @@
 
 namespace instances {
 
-// The panel inside the maze: the floor, which of its four gates are open, and the time left. It also sets
-// `GateMarks::gateHash`, from which the map knows the open gates. Hiding closes it.
+// The panel inside the maze. It also sets `GateMarks::gateHash`, by which the map shows the open gates.
 class ShiMuMiGongXinXi final : public Q8Dialog, public One<ShiMuMiGongXinXi> {
 public:
     ShiMuMiGongXinXi();

@@ -8,7 +8,7 @@
 
 namespace instances {
 
-// The entry to the ShenWei dungeon, a climb of ten floors. To go up, the player must kill the floor's boss and have some keys.
+// The entry to the ShenWei dungeon. To reach the next floor, the player must kill the boss and have enough keys.
 class ShenWeiMoYu final : public RewardEntry {
 public:
     ShenWeiMoYu();
@@ -17,7 +17,7 @@ private:
     void fill(const Json&);
 };
 
-// The dialog of the envoy, who takes the player to the next floor. Its button sends the request even when keys are missing.
+// The dialog of the NPC who takes the player to the next floor.
 class ShenWeiShiZhe final : public SlidingEntry {
 public:
     ShenWeiShiZhe();
@@ -30,7 +30,7 @@ private:
     int keysNeeded = 0;
 };
 
-// The panel on a floor: its boss, the keys and the rewards.
+// The panel inside the dungeon.
 class ShenWeiCopyDialog final : public Q8Dialog, public One<ShenWeiCopyDialog> {
 public:
     ShenWeiCopyDialog();
@@ -51,7 +51,7 @@ private:
     Redraw recount{*this, [this] { SetItemInfo_swmy(); }};
 
     int keysNeeded = 0;
-    bool mayClimb = false; // the boss is dead, and there is a floor above
+    bool mayClimb = false; // the boss is dead, and this isn't the top floor
 };
 
 }

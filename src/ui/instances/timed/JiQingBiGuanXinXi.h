@@ -6,8 +6,7 @@
 
 namespace instances {
 
-// The panel of the event in which players train in seclusion. It counts down to the start, then marks the spots where the player gains
-// several times as much experience.
+// The panel on the map `closedTraining`. It counts down to the start, then marks the spots that multiply the experience.
 class JiQingBiGuanXinXi final : public Q8Dialog, public One<JiQingBiGuanXinXi> {
 public:
     JiQingBiGuanXinXi();

@@ -6,7 +6,7 @@
 
 namespace instances {
 
-// The panel inside the temple: its rewards and the time left.
+// The panel inside the temple.
 class JiaLanShenDianXinXi final : public Q8Dialog, public One<JiaLanShenDianXinXi> {
 public:
     JiaLanShenDianXinXi();

@@ -6,7 +6,7 @@
 
 namespace instances {
 
-// The panel of the night battle: the best ten, coloured by their side, and the player's own score, whose arrival opens it.
+// The panel of the night battle, with the ten best players and the player's own score.
 class YeZhanAshvelXinXi final : public Q8Dialog, public One<YeZhanAshvelXinXi> {
 public:
     YeZhanAshvelXinXi();

@@ -4,7 +4,7 @@
 
 namespace instances {
 
-// The entry to the closed training.
+// The entry to the map `closedTraining`.
 class JiQingBiguan final : public RewardEntry {
 public:
     JiQingBiguan();

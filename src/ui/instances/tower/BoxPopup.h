@@ -6,22 +6,22 @@
 
 namespace instances {
 
-// Shows what a box of the trial tower holds, with the button that claims it or the reason why there is none.
+// Shows what a box of the trial tower contains, and claims it.
 class BoxPopup {
 public:
     explicit BoxPopup(Q8Dialog&);
 
     struct Offer {
         tower::Box state = tower::Box::notEarned;
-        std::string condition;       // shown while it isn't earned
-        std::function<bool()> claim; // false: it was refused, and the popup stays
+        std::string condition;       // shown if the box isn't earned yet
+        std::function<bool()> claim; // returns false without a connection; the popup then stays
     };
     void show(Offer, const items::Rewards&);
     void empty() { cells.show({}); }
     void hide() { panel.hide(); }
     bool isShown() const { return panel.visible(); }
 
-    Signal<> dismissed; // by one of its two buttons
+    Signal<> dismissed; // emitted when one of its buttons has closed it
     Q8Panel& panel;
 
 private:

@@ -6,13 +6,13 @@
 
 namespace instances {
 
-// One chapter of the trial tower: a node for each floor, the floors' boxes, and the path between them.
+// One chapter of the trial tower, with a node for each floor.
 class ChapterMap {
 public:
     explicit ChapterMap(Q8Dialog&);
 
     void show(const tower::Standing&, int chapter);
-    void highlight(int floor); // none, if it lies in another chapter
+    void highlight(int floor); // no node if the floor is in another chapter
 
     Signal<int /*floor*/> nodeTapped, boxTapped;
 
@@ -34,6 +34,6 @@ private:
     int currentFloor = 0;
 };
 
-std::string boxPicture(std::string_view family, tower::Box); // the family's name, and 1 not earned, 2 claimable, 3 claimed
+std::string boxPicture(std::string_view family, tower::Box); // the picture's name, such as "xbx1" for the family "xbx"
 
 }

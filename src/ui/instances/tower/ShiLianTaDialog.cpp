@@ -53,7 +53,7 @@ ShiLianTaDialog::ShiLianTaDialog()
     onCode(3, &ShiLianTaDialog::showRanking);
     onCode(4, &ShiLianTaDialog::showStarBox);
 
-    // A label shows its pattern until it is filled.
+    // Until the data arrive, the labels would show the placeholders from the layout.
     for (const int label : {44, 46, 73, 118}) get<Q8Label>(label).setText("");
     get<Q8ProgressBar>(32).setRatio(0);
 }
@@ -63,9 +63,6 @@ void ShiLianTaDialog::askAndShow() {
     show();
 }
 
-// The chapter
-
-// While the current floor is chosen, the choice follows it. Any other choice stays.
 void ShiLianTaDialog::takeStanding(const std::string& data) {
     if (!data.empty()) {
         const Json told = Json::parse(data);
@@ -113,8 +110,6 @@ void ShiLianTaDialog::showStars() {
     get<Q8Panel>(40).setBgImage(stars >= tower::upperStarBox ? "xxx" : "xxxd", "1");
 }
 
-// The floor
-
 void ShiLianTaDialog::chooseFloor(int floor) {
     chosenFloor = floor;
     map.highlight(std::max(floor, 1));
@@ -143,9 +138,7 @@ void ShiLianTaDialog::showFloorDetails(const std::string& data) {
     }
 }
 
-// The boxes
-
-// The box's floor is described only while the popup shows, since the challenge button still enters the chosen floor.
+// Doesn't change `chosenFloor`, which the challenge button enters.
 void ShiLianTaDialog::openFloorBox(int floor) {
     const tower::Floor& record = standing.floors.at(std::size_t(floor - 1));
     describeFloor(floor);
@@ -159,7 +152,6 @@ void ShiLianTaDialog::askForStarBox(int stars) {
     ask(popup.panel, "ChuMoStarBoxTips", chapter, stars);
 }
 
-// Shows the box that was asked for, even if the page has been turned since, but not if a floor's box has been opened.
 void ShiLianTaDialog::showStarBox(const std::string& data) {
     if (askedStarBox.chapter == 0) return;
     if (data.empty()) return popup.empty();
@@ -169,8 +161,6 @@ void ShiLianTaDialog::showStarBox(const std::string& data) {
                 .claim = [box = askedStarBox] { return order("ChuMoGetStarBox", box.chapter, box.stars); }},
                items::readRewards(Json::parse(data)["item"], "binding"));
 }
-
-// The rankings
 
 void ShiLianTaDialog::toggleRanking() {
     ask(*this, "ChuMoRankOpen");

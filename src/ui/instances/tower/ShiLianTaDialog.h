@@ -8,7 +8,7 @@
 
 namespace instances {
 
-// The trial tower: a chapter's floors and star boxes, the details of one floor, and the points ranking.
+// The trial tower: the floors of one chapter, the details of one floor, and the points ranking.
 class ShiLianTaDialog final : public Q8Dialog, public One<ShiLianTaDialog> {
 public:
     ShiLianTaDialog();
@@ -38,13 +38,13 @@ private:
     InnerPanel rewardHint{*this, 136, {139}};
 
     tower::Standing standing;
-    int chapter = 0;     // the one shown; 0 until the first data
-    int chosenFloor = 0; // the one whose details show, and which the challenge enters; 0 stands for the first
+    int chapter = 0;     // the one that is shown; 0 until the first data arrive
+    int chosenFloor = 0; // the challenge button enters it; 0 means floor 1
     LastAnswer detailsTold;
     std::optional<int> floorRankType;
     struct {
         int chapter = 1, stars = tower::lowerStarBox;
-    } askedStarBox; // chapter 0: a floor's box has been opened since
+    } askedStarBox; // `chapter` is 0 after a floor's box has been opened; the answer is then ignored
 };
 
 }

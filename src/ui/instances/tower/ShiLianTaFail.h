@@ -5,14 +5,14 @@
 
 namespace instances {
 
-// A link to something that makes the player stronger. While the player's level is too low for it, it is grey, and a tap only shows a notice.
+// A link to something that makes the player stronger.
 class SLTStrongPanel final : public Row {
 public:
     using Row::Row;
     void setValue(const Json& entry, int playerLevel);
 };
 
-// After a failed floor: ways to get stronger, in groups. They are read from the texts "shilianta".
+// Shown after a failed floor: ways to get stronger, from the texts "shilianta".
 class ShiLianTaFail final : public Q8Dialog {
 public:
     ShiLianTaFail();

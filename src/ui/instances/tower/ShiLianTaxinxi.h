@@ -7,7 +7,7 @@
 
 namespace instances {
 
-// The panel on a floor of the trial tower: the goal, the rewards, and three stars that go dark as the time runs out.
+// The panel on a floor of the trial tower. Its three stars go dark as the time runs out.
 class ShiLianTaxinxi final : public Q8Dialog, public One<ShiLianTaxinxi> {
 public:
     ShiLianTaxinxi();

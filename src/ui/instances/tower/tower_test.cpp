@@ -21,7 +21,7 @@ struct AtTheTower : TestClient {
         script("opendialog`ShiLianTaDialog`" + codeAndData);
         pass(100ms);
     }
-    // Three stars on each floor below the current one, and one floor with a box to claim, if any.
+    // Floors before `current` have three stars. `floorWithABox` has a box to claim.
     void sendStanding(int current, int floorWithABox = 0, int secondChaptersStarBox = 0) {
         std::string floors;
         for (int floor = 1; floor <= 30; ++floor)

@@ -2,7 +2,6 @@
 
 namespace instances {
 
-// The pointer moves by one point each 20 ms: first 7 points down, then 8 up and 8 down in turns.
 void Bobbing::start() {
     constexpr int lowest = 7, swing = 8;
     stop();

@@ -4,7 +4,7 @@
 
 namespace instances {
 
-// Moves a pointer up and down around the place that its layout gives it.
+// Moves an arrow on the screen up and down, near its place in the layout.
 class Bobbing {
 public:
     explicit Bobbing(Q8Component& pointer) : pointer(pointer) {}

@@ -52,7 +52,7 @@ void DravelGu::keepBarAtBottom() {
     guardBar.setY(stageHeight() - aboveBottom - guardBar.height() - y());
 }
 
-// The HUD's chat lines are hidden in the valley, so this button opens the chat window. It is hidden while that window is open.
+// The HUD's chat lines are hidden in the valley, so this button opens the chat window.
 void DravelGu::wireChatButton() {
     chat.onTap([this] {
         if (!dialogIsShown(chatWindow) && hud::openOrAlert(chatWindow)) chat.hide();
@@ -63,8 +63,6 @@ void DravelGu::wireChatButton() {
     listen(Q8UIManager::getme().dialogHidden, comeBack);
     listen(Q8UIManager::getme().dialogClosed, comeBack);
 }
-
-// Guards
 
 void DravelGu::chooseKind(int kind) {
     constexpr float aboveAnchor = 7;
@@ -85,8 +83,6 @@ void DravelGu::JiHuoShouWei(CreatureId post) {
     tutorial.advance();
 }
 
-// The run
-
 void DravelGu::startWavesOrFinish() {
     if (tutorial.allowsWaves() && order(mayFinishFast ? "DVG_FinishInfo" : "DVG_BEGIN_SG")) tutorial.advance();
 }
@@ -105,7 +101,7 @@ void DravelGu::showProgress(const Json& run) {
 void DravelGu::offerFastFinish(bool offered) {
     if (std::exchange(mayFinishFast, offered) == offered) return;
     waves.setBgImage(offered ? "an1" : "an", "1,11,21");
-    if (!wavesCaption.empty()) waves.setText(offered ? "快速完成" : wavesCaption); // otherwise its pictures contain the text
+    if (!wavesCaption.empty()) waves.setText(offered ? "快速完成" : wavesCaption); // otherwise the picture contains the words
 }
 
 void DravelGu::endRun() {
@@ -114,7 +110,7 @@ void DravelGu::endRun() {
     leaving.start(secondsToCollect);
 }
 
-// If the panel closes before its countdown ends, the reward is claimed immediately.
+// The reward may depend on the request to leave, so it is sent even if the panel closes during the countdown.
 void DravelGu::onClose() {
     if (leaving.isDue()) leaveValley();
 }

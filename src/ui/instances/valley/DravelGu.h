@@ -10,8 +10,7 @@
 
 namespace instances {
 
-// The valley's panel, which replaces most of the HUD there. The player doesn't fight, but chooses a kind of guard and taps
-// the place on the map where it shall stand. A change of map only hides the panel: the countdown that claims the reward must go on.
+// The valley's panel. The player doesn't fight there: he chooses a kind of guard, then taps a post on the map to place it.
 class DravelGu final : public Q8Dialog, public One<DravelGu> {
 public:
     DravelGu();
@@ -43,7 +42,7 @@ private:
     GuardShop shop{*this};
     FastFinish fastFinish{*this};
 
-    int chosenKind = 0; // 1 to 4, or 0 before the first choice; it stays chosen for the next post
+    int chosenKind = 0; // 1 to 4; 0 before the first choice
     bool mayFinishFast = false;
 };
 

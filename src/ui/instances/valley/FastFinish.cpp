@@ -8,7 +8,7 @@ namespace instances {
 
 namespace {
 
-// Indices in the section "dravelguMsg". The text about each kind of guard has the number of that guard's look as its index.
+// Indices of the texts "dravelguMsg". The text about a guard has the guard's `dress` as its index.
 enum FinishText { heading = 1, guardLooks = 3, share = 4, experience = 5, plainEnd = 6, bonusEnd = 7, bonus = 8 };
 const std::string& finishText(int index) { return text("dravelguMsg", index); }
 

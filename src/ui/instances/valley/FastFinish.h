@@ -5,7 +5,7 @@
 
 namespace instances {
 
-// The server's offer to end the run immediately, for gold. It lists the placed guards and the experience to be won.
+// The server's offer to end the run immediately, for gold.
 class FastFinish final : public Page {
 public:
     explicit FastFinish(Q8Dialog&);

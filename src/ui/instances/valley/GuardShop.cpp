@@ -26,7 +26,7 @@ GuardShop::GuardShop(Q8Dialog& frame) : Page(frame) {
 }
 
 void GuardShop::onShow() {
-    panel.hide(); // a late price may have opened it
+    panel.hide(); // it opens when a price arrives, even while the dialog is hidden
     refreshItemCount();
 }
 

@@ -8,7 +8,7 @@
 
 namespace instances {
 
-// The four guard items: how many the bag holds, and buying more, either immediately or through a panel with the server's price.
+// Shows how many of the four guard items the player has, and sells more.
 class GuardShop final : public Page {
 public:
     explicit GuardShop(Q8Dialog&);

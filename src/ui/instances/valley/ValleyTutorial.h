@@ -6,8 +6,8 @@
 
 namespace instances {
 
-// The valley's own tutorial: choose the first kind of guard, then put it on one certain post. Meanwhile the panel ignores
-// most other taps. It begins when the panel is opened with the page "study".
+// The valley's tutorial: the player chooses the first kind of guard, then places it on `taughtPost`. Opening the panel with the
+// page "study" starts it.
 class ValleyTutorial final : public Page {
 public:
     explicit ValleyTutorial(Q8Dialog&);
@@ -17,7 +17,7 @@ public:
     bool allowsWaves() const { return step != choosing; }
     bool runs() const { return step == choosing || step == placing; }
 
-    void advance(); // the player has done something that it allows
+    void advance(); // call it when the player has done what the tutorial allowed
 
 private:
     static constexpr CreatureId taughtPost = 1037;

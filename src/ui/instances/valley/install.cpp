@@ -16,7 +16,7 @@ void installValley() {
     dialogs.add<DravelGuDialog>("DravelGuDialog");
     dialogs.add<DravelGuJieShu>("DravelGuJieShu");
 
-    // Servers send this code before the panel exists. Nothing needs its values, and it must not create the panel.
+    // Ignores code 30, for which the panel would otherwise be created.
     DialogCommands::getme().claim({.name = "DravelGu", .code = "30", .early = true}, [](const ScriptMsg&) {});
 }
 

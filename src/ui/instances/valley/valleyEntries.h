@@ -7,7 +7,7 @@
 
 namespace instances {
 
-// The entry to the valley: the level that it needs, and how many visits are left today.
+// The entry to the valley.
 class DravelGuDialog final : public SlidingEntry {
 public:
     DravelGuDialog();
@@ -16,8 +16,7 @@ private:
     void fill(const Json&);
 };
 
-// After the valley: the experience won and lost, and a row for each multiple of the won experience that the player can claim. While a quest leads the
-// player there, only the first two are offered, both free, with a pointer at the second. Hiding closes it.
+// Shown after the valley: the experience won and lost, and a row for each multiple of the experience that the player can claim.
 class DravelGuJieShu final : public SlidingEntry, public One<DravelGuJieShu> {
 public:
     DravelGuJieShu();
@@ -30,7 +29,7 @@ private:
     void removePointer();
     void finish();
 
-    SingleOrder claiming; // all rows offer the same reward
+    SingleOrder claiming; // only one of the rows can be claimed
     Rows<> rows;
     Q8Panel& pointer = get<Q8Panel>(52);
     Bobbing bobbing{get<Q8Panel>(53)};

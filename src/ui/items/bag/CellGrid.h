@@ -7,7 +7,7 @@
 
 namespace items {
 
-// Cells in rows, for one page of a container's slots.
+// A grid of cells that shows one page of a container.
 class CellGrid {
 public:
     struct Shape {

@@ -37,7 +37,7 @@ RecyclePage::RecyclePage(Q8Dialog& frame) : Page(frame, {.name = "recycle"}) {
     listen(Wearers::getme().heroesChanged, [this] {
         if (isShown()) recount(); // the heroes may need some of the pieces
     });
-    // New pieces cause a recount only after 30 s, so that a tap that was meant for earlier pieces doesn't recycle the new ones.
+    // New pieces are counted only after 30 s, because a tap must not recycle pieces that have just arrived.
     listen(store.bagNews, [this](const stItem& item, BagNews news) {
         if (!hasEntered(news) || !isPiece(item)) return;
         afterNewPieces.stop();

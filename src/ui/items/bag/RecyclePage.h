@@ -6,13 +6,13 @@
 
 namespace items {
 
-// Recycles equipment. Each rule for the server's current day has a button for the pieces that the rule selects. Two more buttons take all
-// pieces that need rebirths, or all others. A button sends the pieces that the last recount found.
+// Recycles equipment, with a button for each rule of `Recycling` and two that combine several rules. A button sends the pieces
+// that the last recount found.
 class RecyclePage final : public Page {
 public:
     explicit RecyclePage(Q8Dialog& frame);
-    void recount(); // does nothing until the whole bag has arrived, for example after a re-login
-    void refresh(); // recounts, and asks the server which day it is
+    void recount(); // does nothing until the whole bag has arrived
+    void refresh(); // recounts, and asks how many days the server has been open
 
 private:
     void onShow() override { refresh(); }

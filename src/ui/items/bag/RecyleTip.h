@@ -8,13 +8,13 @@
 
 namespace items {
 
-// Shows the experience gained by recycling. After two seconds each gain flies to its place on the HUD, and the experience bar fills.
+// Shows the experience gained by recycling, which then flies to the experience bar and to the hero's portrait.
 class RecyleTip final : public Q8Dialog, public One<RecyleTip> {
 public:
     RecyleTip();
 
 private:
-    // Shows what the player has gained, or what the hero has gained.
+    // The player's gain, or the hero's.
     class Column {
     public:
         struct Controls {
@@ -44,7 +44,7 @@ private:
 
     ExperienceHold& hold = ExperienceHold::getme();
     Column player{*this, {9, 10, 12, 19, 20}}, hero{*this, {14, 15, 16, 17, 18}};
-    i64 pMyExp = 0, pHeroExp = 0; // what the privilege adds; kept when a message leaves them out
+    i64 pMyExp = 0, pHeroExp = 0; // the extra experience that the privilege gives
     Timer filling;
 };
 

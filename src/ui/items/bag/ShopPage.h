@@ -20,7 +20,7 @@ private:
     Refusals refusals;
 };
 
-// The few goods that can be bought for gold from anywhere.
+// The goods that can be bought for gold anywhere.
 class ShopPage final : public Page {
 public:
     explicit ShopPage(Q8Dialog& frame);

@@ -24,7 +24,7 @@ void WarehousePage::onShow() { redraw.now(); }
 void WarehousePage::refreshStore() {
     if (!isShown()) return;
     ItemStore& store = ItemStore::getme();
-    store.requestStoreItems(); // sends one request, and another after a re-login has emptied the warehouse
+    store.requestStoreItems(); // sends a request only once per login
     cells->show(store.warehouse());
     get<Q8Label>(61).setText(formatText("%d / %d", store.warehouse().size(), ItemStore::MAX_STORE_ITEM_NUM));
 }

@@ -13,7 +13,7 @@ namespace items {
 
 namespace {
 constexpr int firstPageButton = 94, pageCount = 4;
-constexpr std::string_view asIfTapped = "tap"; // with this argument, a page opens only on maps where a tap could open it
+constexpr std::string_view asIfTapped = "tap"; // a wish with this argument is checked like a tap on the page's tab
 }
 
 bag::bag() : Q8Dialog("bag") {
@@ -55,13 +55,13 @@ void bag::refreshBag() {
     for (int page = 0; page < pageCount; ++page) get<Q8TabButton>(firstPageButton + page).setSelected(page == state.curBagPage);
 }
 
-// A page that an opener such as an NPC asks for is allowed on every map.
+// On cross-server maps, a tap opens only the shop. An NPC can open the other pages too.
 bool bag::mayTurnTo(int tab) const {
     const bool isOffered = !wish().page.empty() && wish().argument != asIfTapped;
     return tab == shopTab || isOffered || !hud::refusedAcrossServers();
 }
 
-// A tap on the recycle tab or the stall tab refreshes its page if that shows already.
+// If the recycle page or the stall page already shows, a tap on its tab refreshes it.
 void bag::followSideTab(int tab) {
     showSideTitle(tab);
     if (std::exchange(sideTab, tab) != tab) return;

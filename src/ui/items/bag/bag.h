@@ -9,7 +9,7 @@
 
 namespace items {
 
-// The bag in pages of thirty cells, the player's money, and beside them one of the pages "shop", "warehouse", "recycle" and "stall".
+// The bag, the player's money, and beside them one of the pages "shop", "warehouse", "recycle" and "stall".
 class bag final : public Q8Dialog, public One<bag> {
 public:
     bag();

@@ -5,7 +5,7 @@
 namespace items {
 namespace {
 
-// The server deletes a whole bag of equipment in one frame. While the recycle page shows, that must cost about one recount, not one for each piece.
+// When the server deletes a whole bag of equipment in one frame, the recycle page must not recount for each piece.
 void bagFlood() {
     constexpr int pieces = 120, forMages = 2008;
     TestItems game;

@@ -4,7 +4,7 @@
 
 namespace items {
 
-// The server shows it when a gold brick is used. It leads to the VIP dialog.
+// The server shows this dialog when the player uses a gold brick.
 class JinZhuanTiShi final : public Q8Dialog {
 public:
     JinZhuanTiShi();

@@ -46,7 +46,7 @@ void SpecItemUseTips::offer(const AutoUse::Record& record) {
     ask(*this, "SET_AUTO_USE_ITEM_CNT", record.item);
 }
 
-// These are settings, so `ask` may send them later. The edit box takes digits only, so its text can't add an argument.
+// Without a connection, `ask` sends the settings later.
 void SpecItemUseTips::save() {
     ask("SET_AUTO_USE_ITEM", cell.getStitem().dwBaseID, DialogName(), 2, int{forbid.selected()}, automaticFrom.text(),
         int{automatic.selected()}, 0);

@@ -8,7 +8,7 @@
 
 namespace items {
 
-// Offers to use an item of which the bag holds many, or uses all of them if the player has allowed that. Sends his choices to the server.
+// Offers to use an item of which the bag holds many, or uses all of them if the player has allowed that.
 class SpecItemUseTips final : public Q8Dialog {
 public:
     SpecItemUseTips();

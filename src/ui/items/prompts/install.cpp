@@ -11,7 +11,7 @@ namespace items {
 
 namespace {
 
-// Opens the dialog with sample data: triple experience is used while double experience runs.
+// Opens `jingyanTip` by using triple experience while double experience runs.
 void useRivalPill() {
     constexpr int doubleExperience = 6010, triplePill = 502;
     MainPlayer::getme().m_BuffMap[doubleExperience] = {};

@@ -5,7 +5,7 @@
 
 namespace items {
 
-// Asks before an experience item replaces the buff of another. Its opener passes the id of the new item, which is in the bag.
+// Asks before an experience item replaces the buff of another item. The wish's argument is the new item's id.
 class jingyanTip final : public Q8Dialog {
 public:
     jingyanTip();

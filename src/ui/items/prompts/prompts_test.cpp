@@ -8,7 +8,7 @@ namespace items {
 
 namespace {
 
-// The sample table lets the client offer the pill when the bag has 5 or more, at most three times, and allows its automatic use.
+// In the sample table, the pill is offered from 5 pieces on, at most three times, and may be used automatically.
 struct AutoUsePrompt : testing::Test, TestItems {
     static constexpr int pill = 501;
     static constexpr std::string_view prompt = AutoUse::prompt;

@@ -11,10 +11,9 @@ namespace quests {
 
 namespace {
 
-// The controls of the four steps have consecutive ids.
 constexpr int firstStepButton = 23, firstClaimedMark = 27, firstStepGlow = 42;
 
-// The tutorial teaches prestige quests with this one, during one main quest.
+// During this main quest, the tutorial explains this prestige quest.
 constexpr int taughtPrestigeQuest = 18004, teachingMainQuest = 785;
 constexpr int prestigeListGuide = 73, prestigeSelectionGuide = 80, prestigeReturnGuide = 81;
 
@@ -81,11 +80,11 @@ void FameTaskDialog::fill(const Json& data) {
     cells.clear();
     if (data.has("questtab")) listQuests(PrestigeList::read(data["questtab"]), selected);
     if (data.has("statustab")) showSteps(data["statustab"].sequence());
-    if (visible()) onShow(); // the guide goes on with the list that answers the accept button
+    if (visible()) onShow(); // continues the guide
     else show();
 }
 
-// The selected quest stays selected while it is listed. Otherwise the next tap could pay for another quest.
+// Keeps the selected quest if the new list contains it, so that the next tap doesn't pay for another quest.
 void FameTaskDialog::listQuests(PrestigeList listed, int selected) {
     for (PrestigeQuest& quest : listed.quests) {
         TaskCellPanel& cell = cells.add();

@@ -11,7 +11,7 @@
 
 namespace quests {
 
-// The prestige quests, and the four rewards for the day's prestige. The answer to "prestigeQuestPanel" fills and shows it.
+// The prestige quests, and the four rewards for the day's prestige.
 class FameTaskDialog final : public Q8Dialog {
 public:
     FameTaskDialog();
@@ -38,16 +38,16 @@ private:
     Q8ListBox& list = get<Q8ListBox>(3);
     Q8Panel& pattern = get<Q8Panel>(9);
     Rows<TaskCellPanel> cells{list, pattern, {.pitch = {0, pattern.height() + 5}}};
-    const TaskCellPanel* taskPanel = nullptr;    // the selected one
-    std::map<int, SingleOrder> asked;            // by quest, so that ingots finish each only once
-    Milliseconds setOutAt = Milliseconds::min(); // when the player asked to be led to his quest
+    const TaskCellPanel* taskPanel = nullptr;    // the selected cell
+    std::map<int, SingleOrder> asked;            // by quest id; the player can't pay twice for the same quest
+    Milliseconds setOutAt = Milliseconds::min(); // when the player tapped the button that leads to his quest
 
     Q8Panel& picture = get<Q8Panel>(8);
     Q8Label& questName = get<Q8Label>(21);
     Q8Label& rewards = get<Q8Label>(18);
     Q8Label& price = get<Q8Label>(41);
     Q8Button& accept = get<Q8Button>(22);
-    Q8Button& drop = get<Q8Button>(33); // gives the quest up; hidden, since the game doesn't offer that yet
+    Q8Button& drop = get<Q8Button>(33); // gives up the quest; hidden, because the game doesn't offer that yet
     Q8Button& finishByIngots = get<Q8Button>(34);
     Q8Button& finish = get<Q8Button>(35);
     Q8ProgressBar& progress = get<Q8ProgressBar>(14);

@@ -17,7 +17,7 @@ struct PrestigeQuest {
     std::string largePicture() const;
 };
 
-// The quests that the server lists, and the one to select: the last accepted one in the list, or else the one under the key 1.
+// The quests that the server lists. `chosen` is the last accepted quest, otherwise the quest with the key 1.
 struct PrestigeList {
     static PrestigeList read(const Json& questtab);
 

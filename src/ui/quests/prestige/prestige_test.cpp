@@ -14,7 +14,6 @@ struct Prestige : testing::Test {
     using Ids = std::vector<int>;
     Prestige() { game.subject = "FameTaskDialog"; }
 
-    // The quest under the key n has the id 18000 + n and costs 10 n.
     static std::string questtab(std::vector<std::pair<int, int>> statusByKey) {
         std::string entries;
         for (const auto& [key, status] : statusByKey)

@@ -4,7 +4,7 @@
 
 namespace quests {
 
-// Reminds the player to hand a completed loop quest in. `MeritReminder` decides when.
+// Reminds the player to hand in a completed loop quest. `MeritReminder` decides when.
 class GongXunTasktips final : public Q8Dialog {
 public:
     GongXunTasktips();

@@ -13,8 +13,8 @@ struct JingYingQuest::State {
     enum Kind { running, buying, claiming };
     std::string_view plane;
     Kind kind;
-    const char* caption;      // of the main button
-    std::string_view request; // what the main button sends; empty: nothing
+    const char* caption;
+    std::string_view request; // what the main button sends; if empty, it only hides the dialog
     int guide = 0;
 };
 

@@ -6,7 +6,7 @@
 
 namespace quests {
 
-// The elite quest's NPC. The server opens it in one of four states: accept, buy a run, claim, continue.
+// The dialog of the elite quest's NPC.
 class JingYingQuest final : public Q8Dialog {
 public:
     JingYingQuest();
@@ -14,7 +14,7 @@ public:
 
 private:
     struct State;
-    static const State* stateNamed(std::string_view plane); // null for an unknown one
+    static const State* stateNamed(std::string_view plane);
 
     void fill(const Json&);
     void showRewards(const Json&);

@@ -5,11 +5,11 @@
 
 namespace quests {
 
-// What both dialogs of the loop quest say of a circle (one round of it): the NPC's name with the description, and two rewards.
+// The texts about a circle (one round of the loop quest), which two dialogs show.
 class LoopQuestTexts {
 public:
     LoopQuestTexts(Q8Label& story, Q8Label& firstReward, Q8Label& secondReward);
-    void show(const stQuestInfo&); // a reward that the quest lacks leaves its label as it is
+    void show(const stQuestInfo&); // a missing reward leaves its label unchanged
 
 private:
     Q8Label& story;

@@ -21,17 +21,16 @@ struct Price {
     Ink ink() const;          // green if the player can pay it, else red
 };
 
-// A button that finishes a loop or elite quest immediately ("one key"), and its price. Only players with a privilege see it; the
-// dialog's main button then moves aside.
+// The "one key" button, which finishes a loop or elite quest immediately, and its price. Only players with a privilege see it.
 class OneKeyOffer {
 public:
     struct Look {
-        std::string_view suffix;                   // text after the price
-        float mainAlone, mainAside, button, price; // the x of each
+        std::string_view suffix;
+        float mainAlone, mainAside, button, price; // x positions; `mainAside` is the main button's while "one key" is shown
     };
     OneKeyOffer(Q8Button& button, Q8Label& price, Look look) : button(button), price(price), look(look) {}
 
-    // `possible`: the quest can be finished in this way now. Without a price, the label keeps its text.
+    // `possible`: the quest can be finished in this way now. Without a price, the price label doesn't change.
     void refresh(Q8Button& main, bool possible, std::optional<Price>);
     bool isShown() const { return button.visible(); }
 

@@ -2,6 +2,6 @@
 
 namespace quests {
 
-void installRepeatedQuests(); // the dialogs of the loop quest and of the elite quest
+void installRepeatedQuests();
 
 }

@@ -22,7 +22,7 @@ std::string circlesLeftText(int left) { return formatText(text("system", 219), l
 const std::string& nothingToBuyText() { return text("system", 176); }
 int circlesLeft() { return hud::DailyCounts::getme()[hud::Daily::loopQuest].left(); }
 
-// The guide explains the refresh button at the first two offers that lack stars.
+// The guide explains the refresh button at the first two offers that don't have all stars.
 void guideToRefresh() {
     constexpr int refreshGuide = 7, timesShown = 2;
     const i8 shown = settinginfo().exploitLeadTime;
@@ -50,7 +50,7 @@ void randomStarDialog::listenToServer() {
 
 void randomStarDialog::askForOffer() {
     if (dialogIsShown("randomStarDialog")) askFor("randomStarDialog", "huanrenwu_dakaimianban");
-    else tryOrder("huanrenwu_dakaimianban"); // the answer opens it
+    else tryOrder("huanrenwu_dakaimianban"); // the answer opens the dialog
     askForLoopCounts();
 }
 
@@ -61,7 +61,7 @@ randomStarDialog::randomStarDialog() : SlidingDialog("randomStarTask", Exit::clo
     fullStars.playOnce(true);
     for (Q8Component* later : std::initializer_list<Q8Component*>{&get<Q8Label>(31), &fullStars, &usedUpNote, &buy, &goOn})
         later->hide();
-    refresh.parent()->addChild(refresh); // to the front, since its glow covers its neighbours
+    refresh.parent()->addChild(refresh); // to the front, so that its neighbours don't cover its glow
     refreshButtons();
 
     refresh.onTap([this] { asked.order("huanrenwu_shuaxingxingji"); });
@@ -77,7 +77,7 @@ randomStarDialog::randomStarDialog() : SlidingDialog("randomStarTask", Exit::clo
     listen(hud::DailyCounts::getme().told, [this](hud::Daily activity) {
         if (activity == hud::Daily::loopQuest && visible()) setResidue();
     });
-    listen(MainPlayer::getme().buffsChanged, [this] { refreshButtons(); }); // one buff is the one-key privilege
+    listen(MainPlayer::getme().buffsChanged, [this] { refreshButtons(); }); // the one-key privilege is a buff
 }
 
 void randomStarDialog::onWish(const Wish& wish) {
@@ -111,7 +111,7 @@ void randomStarDialog::setStar(int lit) {
 void randomStarDialog::setResidue() {
     const hud::DailyCounts& daily = hud::DailyCounts::getme();
     const bool hasCircles = circlesLeft() > 0, hasBuys = daily.totalcnt > daily.buycnt;
-    const bool offersBuys = countArea.visible() && buy.visible(); // set by `showBuyState`, which knows more than these counts
+    const bool offersBuys = countArea.visible() && buy.visible(); // true after `showBuyState`, whose texts must stay
     if (offersBuys && !hasCircles && hasBuys) return;
     oneKeyPrice = Price::firstOf(daily.oneKeyPrices[0], daily.oneKeyPrices[1]);
     counts.answered();
@@ -153,7 +153,7 @@ void randomStarDialog::showContinue() {
     refreshButtons();
 }
 
-// Once the dialog offers to continue, it keeps doing so, whatever the counts are.
+// While the dialog offers to continue a circle, it doesn't offer to accept or buy one.
 void randomStarDialog::refreshButtons() {
     if (goOn.visible()) {
         countArea.show();

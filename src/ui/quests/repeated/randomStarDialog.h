@@ -11,12 +11,12 @@
 
 namespace quests {
 
-// The loop quest's offer: a circle (one round) with its stars, to re-roll and accept, or a further circle to buy. Opened with the
-// page "continue", it shows the circle that the player has already accepted.
+// Offers a circle (one round) of the loop quest. The player can re-roll its stars, then accept it. The page "continue" shows the
+// circle that he has accepted.
 class randomStarDialog final : public SlidingDialog {
 public:
-    static void listenToServer(); // once, at the start
-    static void askForOffer();    // for the next circle and the day's counts
+    static void listenToServer(); // call it once, at the start
+    static void askForOffer();
     randomStarDialog();
 
 private:
@@ -50,13 +50,13 @@ private:
                        get<Q8Label>(53),
                        {.suffix = "满星三倍", .mainAlone = 135, .mainAside = 33, .button = 253, .price = 257}};
     std::optional<Price> oneKeyPrice;
-    FirstAnswer counts{get<Q8Button>(52), secondOneKey}; // the price comes with the day's counts
+    FirstAnswer counts{get<Q8Button>(52), secondOneKey}; // disabled until the price arrives
     AttentionGlow refreshGlow{refresh}, acceptGlow{accept};
     NpcAnchor anchor{*this};
-    SingleOrder asked{refresh, accept}; // all orders that cost something: the next circle has another price
+    SingleOrder asked{refresh, accept}; // for the orders that cost something: a second tap mustn't pay again
 };
 
-// Where the first "findpoint" link of a quest's goal leads.
+// The destination of the first "findpoint" link in a quest's goal.
 std::optional<MapRoute::Destination> firstPointIn(std::string_view goal);
 
 }

@@ -71,7 +71,7 @@ void randomStarOver::handedIn(const Fields<'+'>& result) {
 
 void randomStarOver::offerNextCircle() {
     const Quests& quests = Quests::getme();
-    if (quests.MainquestStatus() == QUESTCOMPLETED) return; // the main quest goes first
+    if (quests.MainquestStatus() == QUESTCOMPLETED) return; // the main quest comes first
     const bool underWay = isOneOf(quests.cur_HuanTaskStatus(), {QUESTDOING, QUESTCANADD});
     if (hud::DailyCounts::getme()[hud::Daily::loopQuest].left() > 0)
         openDialog("randomStarDialog", {.page = underWay ? "continue" : ""});

@@ -9,7 +9,7 @@
 // The two dialogs of the layout "randomStarOver", in which the player chooses a multiple of the rewards.
 namespace quests {
 
-// Hands a completed circle of the loop quest in.
+// Hands in a completed circle (one round) of the loop quest.
 class randomStarOver final : public SlidingDialog {
 public:
     randomStarOver();
@@ -25,10 +25,10 @@ private:
     LoopQuestTexts texts{get<Q8Label>(27), get<Q8Label>(7), get<Q8Label>(10)};
     AttentionGlow tripleGlow{get<Q8Button>(21)};
     NpcAnchor anchor{*this};
-    SingleOrder reward; // shared by the buttons of all multiples, since it can be claimed only once
+    SingleOrder reward; // only one multiple can be claimed
 };
 
-// Finishes an elite quest immediately, without playing it. Only a server script opens it.
+// Finishes an elite quest without playing it.
 class randomOverOneKey final : public SlidingDialog {
 public:
     randomOverOneKey();

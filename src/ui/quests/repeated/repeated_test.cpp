@@ -313,7 +313,7 @@ TEST_F(RepeatedQuest, TheEliteQuestAsksForItsGuidesAndStaysAwayDuringAnother) {
     EXPECT_EQ(game.requests(), (Requests{"NewPlayerBubble(39,1,0)", "NewPlayerBubble(44,1,0)"}));
     closeDialog(elite);
 
-    static stGuideStep step; // outlives the guide
+    static stGuideStep step; // must outlive the guide
     step.id = 40;
     step.guidetype = 1;
     step.dialog = offer;

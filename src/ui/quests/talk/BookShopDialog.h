@@ -8,21 +8,21 @@
 
 namespace quests {
 
-// A book on offer, and what it costs.
+// A book on offer.
 class BookCell final : public Row {
 public:
     explicit BookCell(const Q8Component& pattern);
 
     void fill(const Json& offer);
-    void checkExchange(); // colours the name by whether the bag holds enough
+    void checkExchange(); // colours the name by whether the player has enough materials
 
 private:
     Q8Label name;
     int book = 0, cost = 0;
-    std::vector<int> materials; // any mix of them pays
+    std::vector<int> materials; // the cost can be paid with any mix of them
 };
 
-// Exchanges materials for skill books. The server opens it, and sends the offers of one tab at a time.
+// Exchanges materials for skill books. The server sends the offers of one tab at a time.
 class BookShopDialog final : public Q8Dialog {
 public:
     BookShopDialog();
@@ -36,7 +36,7 @@ private:
     Rows<BookCell> rows{sheet, get<Q8Panel>(8), {.at = {15, 7}}};
     Redraw recolour{*this, [this] { checkBookExchange(); }};
     int tab = 1, tabOfRows = 1;
-    LastAnswer offers; // requested by a tap on a tab; offers without a request are for the shown tab
+    LastAnswer offers; // the answer to the last tap on a tab
 };
 
 }

@@ -22,7 +22,7 @@ bool handInComesFirst() {
 }
 
 TransfermMapDialog::TransfermMapDialog() : Q8Dialog("transferm") {
-    get<Q8Panel>(12).hide(); // the other teleporter's grid
+    get<Q8Panel>(12).hide(); // the grid of `transfermanDialog`
     get<Q8Panel>(15).touchable = false;
     for (const FourButtons& group : {upperButtons, lowerButtons})
         for (const int id : group) get<Q8Button>(id).hide();
@@ -39,7 +39,6 @@ void TransfermMapDialog::fill(const Json& groups) {
     show();
 }
 
-// A button without an entry stays as it is.
 void TransfermMapDialog::fillFixed(Group group, const FourButtons& buttons, const Json& entries) {
     for (int index = 1; const int id : buttons) {
         if (entries.has(toText(index))) offer(get<Q8Button>(id), group, index, entries[toText(index)]);

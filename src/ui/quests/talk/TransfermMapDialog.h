@@ -6,7 +6,7 @@
 
 namespace quests {
 
-// The teleporter whose destinations the server names, in three groups. It shares its layout with transfermanDialog.
+// The teleporter whose destinations the server sends. It shares its layout with `transfermanDialog`.
 class TransfermMapDialog final : public Q8Dialog {
 public:
     TransfermMapDialog();

@@ -2,6 +2,6 @@
 
 namespace quests {
 
-void installTalk(); // the talk, and the small dialogs that NPCs open
+void installTalk();
 
 }

@@ -24,7 +24,7 @@ npcdialog::npcdialog() : SlidingDialog("questdialog", Exit::kept) {
 
 void npcdialog::setTalk(Talk next) {
     talk = std::move(next);
-    autoQuest.AutoTask_npccheck = false; // it was about the previous talk
+    autoQuest.AutoTask_npccheck = false;
     words.setText(speech(talk.npcname, talk.words()));
     if (Q8TouchSheet* sheet = words.within<Q8TouchSheet>()) sheet->freshLocal();
     accept.setVisible(talk.button() == Talk::Button::accept);
@@ -59,8 +59,6 @@ void npcdialog::showRewards() {
     rewardHeading.setVisible(promises);
 }
 
-// Handing in
-
 void npcdialog::handIn() {
     if (!isOpen() || !talk.option) return;
     if (!tryOrder(SelectTalkOptionEncoder{.funcname = talk.option->function, .showone = true})) return;
@@ -80,8 +78,6 @@ bool npcdialog::autoTaskUpdate() {
     complete.callclick();
     return true;
 }
-
-// The server's codes
 
 void npcdialog::sethuishou() {
     hide();

@@ -8,13 +8,12 @@
 
 namespace quests {
 
-// An NPC's talk: its words, a quest's rewards, and one button. Automatic questing also hands quests in through it. As that pauses while
-// a dialog dims the world behind it, this dialog's layout must not do so.
+// An NPC's talk. Its layout mustn't dim the world, because automatic questing pauses while the world is dimmed.
 class npcdialog final : public SlidingDialog, public One<npcdialog> {
 public:
     npcdialog();
 
-    void setTalk(Talk); // doesn't show it
+    void setTalk(Talk); // doesn't open the dialog
     void showTalk(Talk);
 
 private:
@@ -27,7 +26,7 @@ private:
     void handIn();
     bool autoTaskUpdate();
 
-    // The server's codes, each of which opens another screen.
+    // Called by the server's codes 1 to 4. Each opens another screen.
     void sethuishou();
     void showForge();
     void showTutorialSkill();

@@ -38,7 +38,7 @@ void transfermanDialog::onShow() {
     playOpenDialogSound(*this);
 }
 
-// NAME,COMMAND#NAME,COMMAND#… An entry without a name leaves its place empty.
+// The text is "NAME,COMMAND#NAME,COMMAND#…". An entry without a name leaves an empty place.
 void transfermanDialog::buildGrid() {
     constexpr std::size_t columns = 4;
     constexpr Point buttonSize{227, 58}, gap{30, 38};

@@ -4,8 +4,7 @@
 
 namespace quests {
 
-// The teleporter of an NPC or of the teleport item: four cities, the places that the texts "transferman" list, and two hunting
-// grounds. It shares its layout with TransfermMapDialog.
+// The teleporter that an NPC or the teleport item opens. It shares its layout with `TransfermMapDialog`.
 class transfermanDialog final : public Q8Dialog {
 public:
     transfermanDialog();

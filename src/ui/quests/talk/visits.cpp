@@ -38,12 +38,12 @@ void visitLoopQuestNpc(const Talk& talk) {
     }
 }
 
-// The dialog is only created here. It is shown when the server's data arrive.
+// Creates the dialog without showing it. It appears when the server's data arrive.
 void visitDemonSlayingNpc(const Talk& talk) {
     constexpr int wordsLabel = 8;
     constexpr std::string_view name = "ChuMoDialog";
     Q8UIManager& dialogs = Q8UIManager::getme();
-    // A hidden dialog may close before the data come, and the text would be lost.
+    // `closeIdleDialogs` may close an old hidden dialog before the data arrive.
     if (Q8Dialog* old = dialogs.findDialog(name); old && !old->visible()) old->Close();
     if (Q8Dialog* dialog = dialogs.creategetmeDialog(name))
         dialog->get<Q8Label>(wordsLabel).setText(speech(talk.npcname, talk.text));

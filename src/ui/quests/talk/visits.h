@@ -4,7 +4,7 @@ struct TalkWithNPCDecoder;
 
 namespace quests {
 
-// Takes the server's answer when the player visits an NPC, and opens what that leads to, such as the talk or a teleporter.
+// Handles the server's answer to a visit to an NPC: opens the talk or another dialog.
 void addTalkText(const TalkWithNPCDecoder&);
 
 }

@@ -4,7 +4,7 @@
 
 namespace quests {
 
-// Greets a new role, and leads it to the NPC of the first quest. The mask behind it keeps touches away, but doesn't dim the world.
+// Greets a new player, and leads him to the NPC of the first quest.
 class welcomedialog final : public Q8Dialog {
 public:
     welcomedialog();

@@ -28,7 +28,7 @@ ChuMoDialog::ChuMoDialog() : SlidingDialog("chumorenwu", Exit::closed) {
     recount.on(items::ItemStore::getme().changed);
     onCode(1, &ChuMoDialog::fill);
     onRelogin(*this, [this] {
-        if (handIn.isUnderWay()) hide(); // perhaps the tokens were taken, and no answer renews the count
+        if (handIn.isUnderWay()) hide(); // its answer may be lost, so the number of hand-ins may be wrong
     });
 }
 

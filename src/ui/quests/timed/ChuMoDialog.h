@@ -8,7 +8,7 @@
 
 namespace quests {
 
-// Where demon-slaying tokens are handed in. The NPC's talk writes label 8 and asks for the data, which show the dialog.
+// The dialog in which the player hands in demon-slaying tokens. `visitDemonSlayingNpc` writes the NPC's words into it.
 class ChuMoDialog final : public SlidingDialog {
 public:
     ChuMoDialog();
@@ -21,7 +21,7 @@ private:
     void showNeeds(const std::vector<Json>&);
     void setItemCount();
 
-    SingleOrder handIn; // it costs tokens
+    SingleOrder handIn; // a second order would cost more tokens
     NpcAnchor anchor{*this};
     const std::vector<Q8Component*> rewardPanels{&get<Q8Panel>(49), &get<Q8Panel>(50), &get<Q8Panel>(51)};
     RewardRow rewards{rewardPanels};

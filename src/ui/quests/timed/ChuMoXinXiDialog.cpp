@@ -32,7 +32,7 @@ void ChuMoXinXiDialog::writeBoss(int secondsToWait) {
     boss.setText(secondsToWait > 0 ? secondtofulltime(secondsToWait) : "可击败");
 }
 
-// A guide that waits for the first token is continued here.
+// Also continues a guide that waits for the first token.
 void ChuMoXinXiDialog::setItemCount() {
     const int held = demonTokensInBag();
     tokens.setText(toText(held));

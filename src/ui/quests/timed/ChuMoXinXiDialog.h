@@ -6,7 +6,7 @@
 
 namespace quests {
 
-// The panel in the demons' lair: when the boss can be fought, and how many tokens the player holds.
+// The panel in the demons' lair, with the time until the boss appears.
 class ChuMoXinXiDialog final : public Q8Dialog {
 public:
     ChuMoXinXiDialog();

@@ -46,7 +46,7 @@ void XianShiQuest::press(const questInfo& goal, int position) {
         order("Lingqu_XSQ", position);
         return;
     }
-    if (LuaScript::getme().script(std::string{goal.travel})) hide(); // a copy, since the command may refill the board
+    if (LuaScript::getme().script(std::string{goal.travel})) hide(); // a copy, because the command may change `goal`
 }
 
 void XianShiQuest::showProgress(int completeGoals) {
@@ -54,7 +54,6 @@ void XianShiQuest::showProgress(int completeGoals) {
     for (int i = 0; i < goalsOnBoard; ++i) get<Q8Panel>(progressCovers[std::size_t(i)]).setVisible(i >= completeGoals);
 }
 
-// With no time left, a running count ends at 0; a board that never had one keeps its text.
 void XianShiQuest::count(int seconds) {
     if (seconds <= 0 && !countdown.running()) return;
     countdown.start(seconds, [this](int left) { writeTime(left); });
@@ -63,7 +62,7 @@ void XianShiQuest::count(int seconds) {
 
 void XianShiQuest::writeTime(int seconds) { timeLeft.setText(secondtofulltime(seconds)); }
 
-// The columns mirror each other: the rewards stand towards the middle, the buttons outside.
+// The columns mirror each other: rewards on the inner side, buttons on the outer side.
 void XianShiQuest::questInfo::faceColumn(bool isLeft) {
     if ((button.x() < rewardPanel.x()) == isLeft) return;
     eachControl([this](Q8Component& control) { control.setPosition(width() - control.x() - control.width(), control.y()); });

@@ -7,13 +7,12 @@
 
 namespace quests {
 
-// The board of limited-time quests: up to eight goals with a reward each, and the time until the event ends.
+// The board of limited-time quests, with up to eight goals.
 class XianShiQuest final : public Q8Dialog {
 public:
     XianShiQuest();
 
 private:
-    // One goal's cell.
     struct questInfo : Row {
         using Row::Row;
         void faceColumn(bool isLeft);

@@ -14,7 +14,7 @@ namespace {
 void visitAsVip() {
     constexpr u32 vipLevel4 = 1 << 10;
     MainPlayer::getme().changeVipLvl(vipLevel4);
-    orderMore("chuMoVisitNpc"); // each time that the sample is shown
+    orderMore("chuMoVisitNpc"); // `tryOrder` might not send it a second time
 }
 
 }

@@ -2,6 +2,6 @@
 
 namespace quests {
 
-void installTimedQuests(); // the limited-time board and demon slaying
+void installTimedQuests();
 
 }

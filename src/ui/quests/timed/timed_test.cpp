@@ -28,7 +28,7 @@ struct TimedQuests : testing::Test, items::TestItems {
         }
         script(formatText(R"(opendialog`XianShiQuest`1`{"xianshi": {%s}, "endTime": %d, "dang": 1})", entries, endTime));
     }
-    static std::vector<Q8Component*> goalButtons() { // those that show, in the board's order
+    static std::vector<Q8Component*> goalButtons() { // the visible ones, in the board's order
         std::vector<Q8Component*> buttons;
         dialog("XianShiQuest").get<Q8Panel>(4).eachControl([&](Q8Component& cell) {
             if (cell.getComponent(7)->isOnScreen()) buttons.push_back(cell.getComponent(7));

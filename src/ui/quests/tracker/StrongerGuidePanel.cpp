@@ -61,7 +61,7 @@ void StrongerGuidePanel::lvlChange(int level) {
     OnIndex(0);
 }
 
-// Makes the view as high as this group and the next group's heading.
+// Shows only this group and the next group's heading.
 void StrongerGuidePanel::OnIndex(std::size_t group) {
     constexpr float hiddenTop = 5;
     const float peek = group + 1 < groups.size() ? groups[group + 1].heading.height() + groupGap : 0;

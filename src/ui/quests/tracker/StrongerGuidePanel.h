@@ -7,7 +7,7 @@
 
 namespace quests {
 
-// The second tab of the HUD's quest area: groups of links to what makes the player stronger, one group in view at a time.
+// The second tab of the HUD's quest area: groups of links to what makes the player stronger.
 class StrongerGuidePanel final : public Page {
 public:
     explicit StrongerGuidePanel(Q8Dialog& hud);

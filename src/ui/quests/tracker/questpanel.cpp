@@ -9,7 +9,7 @@ namespace quests {
 namespace {
 
 constexpr int trackerTab = 0, strongerTab = 1;
-constexpr int strongerGuideLevel = 72; // from this level on, the second tab is shown if the tracker is empty
+constexpr int strongerGuideLevel = 72;
 constexpr float choicePitch = 64, choiceMargin = 10;
 
 // The server's scripts use letters that are too large for the HUD's rows.
@@ -74,13 +74,13 @@ questpanel::questpanel(Q8Dialog& hud)
     showChoices();
 }
 
-// The cells stay, since a quest may change under the finger that is about to tap it.
+// Keeps the cells, because a quest may change while the player taps its row.
 void questpanel::showTaskLst() {
     const std::vector<taskVO> rows = trackerRows();
     cells.resize(rows.size());
     for (std::size_t i = 0; i < rows.size(); ++i) cells[i].setinfo(rows[i]);
     list.refresh();
-    list.setHeight(std::min(list.extent().y, page.height())); // touches under the last row must reach the world
+    list.setHeight(std::min(list.extent().y, page.height())); // touches below the last row must reach the world
 
     if (!rows.empty() && rows.front().type == MAINQUEST_ID && std::exchange(needDefaultSelect, false))
         selectedType = MAINQUEST_ID;
@@ -114,7 +114,7 @@ void questpanel::moveMarks() {
     moveArrow(eliteArrow, quests.cur_JYStatus() == QUESTCOMPLETED ? GetQuestListCom(JINGYING_ID) : nullptr);
 }
 
-// The arrow points at a row for as long as the list shows the row's middle.
+// The arrow is visible while the middle of its row is in view.
 void questpanel::moveArrow(const HandInArrow& arrow, const taskCell* row) {
     constexpr float arrowSwing = 26;
     const float y = row ? row->y() + list.offset().y : 0;
@@ -122,7 +122,6 @@ void questpanel::moveArrow(const HandInArrow& arrow, const taskCell* row) {
     arrow.picture.setPosition(arrow.x + arrowSwing * swing(900ms), list.y() + y);
 }
 
-// A guide that points at a row brings it into view.
 void questpanel::followGuide() {
     const auto* cell = dynamic_cast<const taskCell*>(guide::guideManager::getme().control());
     if (!cell) return;

@@ -9,7 +9,7 @@
 
 namespace quests {
 
-// The tracker, the first tab of the HUD's quest area. It shows `trackerRows` and hands taps to `RowTaps`.
+// The first tab of the HUD's quest area. It shows `trackerRows` and passes taps to `RowTaps`.
 class questpanel final : public Page {
 public:
     explicit questpanel(Q8Dialog& hud);
@@ -21,7 +21,7 @@ private:
 
         int type = -1;
         Q8Label& words = get<Q8Label>(75);
-        Q8Label opensTomorrow; // covers the row
+        Q8Label opensTomorrow;
     };
 
     struct HandInArrow {
@@ -51,7 +51,7 @@ private:
     Q8Panel& choiceHolder = get<Q8Panel>(404);
     Rows<Copy<Q8Button>> choiceButtons;
 
-    // The last rows and the tab that they select. If they arrive again unchanged, the tab that the player has chosen stays.
+    // The last rows and the tab for them. While the rows stay the same, the player's choice of a tab stays too.
     std::pair<std::vector<taskVO>, int> lastView;
     std::optional<int> selectedType;
     bool needDefaultSelect = true;

@@ -7,7 +7,7 @@ AuctionDialog::AuctionDialog() : Q8Dialog("tanwei") {
     get<Q8TabButton>(4).onTap([this] { stall.refresh(); });
 }
 
-// Finds the tab control by a button, since its id isn't fixed. If there is none, `get` reports the fault.
+// The tab control's id depends on the layout, so this finds it by one of its buttons.
 Q8Tab& AuctionDialog::tabs() {
     Q8Tab* const around = get<Q8TabButton>(2).within<Q8Tab>();
     return around ? *around : get<Q8Tab>(1);

@@ -5,7 +5,7 @@
 
 namespace shops {
 
-// The players' market. Only the bag's stall page opens it.
+// The players' market, which the bag's stall page opens.
 class AuctionDialog final : public Q8Dialog, public One<AuctionDialog> {
 public:
     AuctionDialog();

@@ -1,4 +1,3 @@
-
 #include "engine/component/Q8Edit.h"
 #include "engine/component/Q8ListBox.h"
 #include "engine/component/Q8UIManager.h"

@@ -6,12 +6,12 @@
 
 namespace shops {
 
-// The market's three filters. Each has a head that shows the current choice, and lists all choices after a tap.
+// The market's three filters. A tap on a filter lists its choices.
 class FilterColumn {
 public:
     explicit FilterColumn(Q8Dialog&);
     stAuctionSearch search() const { return searchFor(groups); }
-    Signal<> chosen; // a choice was tapped
+    Signal<> chosen;
 
 private:
     struct StallTypePanel final : Row {

@@ -9,7 +9,6 @@ namespace shops {
 namespace {
 constexpr Milliseconds marketPause = 1s;
 
-// True if the pause since `last` is over; `last` is then set to now.
 bool passesMarketPause(Milliseconds& last) {
     const Milliseconds now = Clock::getme().now();
     if (now - last < marketPause) return false;
@@ -43,7 +42,7 @@ void MarketTab::searchItem() {
     else notice(stallText(StallMsg::searchTooSoon));
 }
 
-// The list always follows the filters: a choice that comes too soon is searched at the end of the pause.
+// If the player chooses a filter during the pause, the search starts at the end of the pause.
 void MarketTab::searchFiltered() {
     if (passesMarketPause(lastSearch)) return sendSearch();
     waitingSearch.stop();
@@ -72,14 +71,14 @@ void MarketTab::listResult() {
     showPaging();
 }
 
-// The two buttons only show whether there is a page in their direction.
+// Buttons 26 and 27 have no tap handler. They only show whether there is a next or previous page.
 void MarketTab::showPaging() {
     get<Q8Button>(27).setSelected(paging.page <= 1);
     get<Q8Button>(26).setSelected(paging.page >= paging.pages);
     get<Q8Label>(28).setText(formatText("%d/%d", paging.page, paging.pages));
 }
 
-// Turns the page if the rows don't overflow the list, which then reports no pull itself.
+// If all rows fit into the list, it doesn't emit `moveBegin` or `moveEnd`, so this turns the page.
 void MarketTab::onListTouched(const Touch& touch) {
     constexpr float leastPull = 20;
     const float pull = list.offset().y;

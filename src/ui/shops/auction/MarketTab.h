@@ -22,11 +22,11 @@ private:
     LeftTimeTicker timeLeft{get<Q8Label>(36), {.format = TimerFormat::FORMAT_DHM_NON_COLON, .running = {}}};
 };
 
-// Searches all players' offers, turns the result's pages when the list is pulled past an end, and buys after a question.
+// Searches the players' offers. Pulling the list past its top or bottom turns the page.
 class MarketTab final : public Page {
 public:
     explicit MarketTab(Q8Dialog& frame);
-    void searchItem(); // once a second at most
+    void searchItem(); // at most once a second
 
 private:
     void searchFiltered();
@@ -39,7 +39,7 @@ private:
 
     Paging paging;
     LastAnswer turned;
-    bool awaitsAnother = false; // the next result is another page or search than the listed one
+    bool awaitsAnother = false; // if true, the next result scrolls the list to its top
     Milliseconds lastSearch{}, lastTurn{};
     Timer waitingSearch;
 

@@ -11,7 +11,6 @@
 namespace shops {
 
 namespace {
-// E.g. "9:5  2026-1-31", in local time.
 std::string saleMoment(std::time_t time) {
     const std::tm* at = std::localtime(&time);
     return at ? formatText("%d:%d  %d-%d-%d", at->tm_hour, at->tm_min, at->tm_year + 1900, at->tm_mon + 1, at->tm_mday) : "";
@@ -59,7 +58,7 @@ void StallTab::refreshBagItems() {
 void StallTab::followStaged() {
     const items::ItemStore& store = items::ItemStore::getme();
     if (const items::stItem* inBag = store.bag().find(staged.getStitem().i64ItemID)) {
-        const bool isNews = inBag->dwCount != staged.getStitem().dwCount; // else he may be typing another quantity
+        const bool isNews = inBag->dwCount != staged.getStitem().dwCount; // `setMost` overwrites what the player is typing
         staged.setitem(*inBag);
         if (isNews) quantity.setMost(inBag->dwCount);
     } else if (store.isBagComplete()) {

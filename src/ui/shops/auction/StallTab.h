@@ -9,7 +9,7 @@
 
 namespace shops {
 
-// The player's side of the market: what can be offered, what is on offer, the profit and the log of sales.
+// The player's own sales: the items that he can offer, his offers, the profit and the log.
 class StallTab final : public Page {
 public:
     explicit StallTab(Q8Dialog& frame);
@@ -17,7 +17,7 @@ public:
 
 private:
     void refreshBagItems();
-    void followStaged(); // the stack may shrink while the sale panel is open
+    void followStaged(); // updates or hides the sale panel when the bag has changed
     void showOnStallPanel(const items::stItem&);
     void putOnSale();
     void listSaleLog();

@@ -129,7 +129,7 @@ ChargeOffer ChargeDialog::settleCustomAmount() {
     return offer;
 }
 
-// A tap that corrects the amount doesn't pay, since the player hasn't seen what it would cost.
+// If this tap corrects the typed amount, it doesn't pay: the player must see the new price first.
 void ChargeDialog::payCustomAmount() {
     const ChargeOffer offer = settleCustomAmount();
     if (offer.rmb == amountAtPress) oncharge(offer);
@@ -144,7 +144,7 @@ void ChargeDialog::oncharge(const ChargeOffer& offer) {
     PayInterface::getme().pay(offer);
 }
 
-// The lock also ends without the payment's result, which may never come.
+// The lock lasts eight seconds at most, because the payment's result may never come.
 void ChargeDialog::lockCell(bool locked) {
     spinner.setVisible(locked);
     spinning.stop();

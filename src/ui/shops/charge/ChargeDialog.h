@@ -8,7 +8,7 @@
 
 namespace shops {
 
-// The top-up: the server's offers, and a cell for any other amount. It doesn't show while the server forbids topping up.
+// The dialog for buying ingots with real money. It can't be shown while the server forbids this.
 class ChargeDialog final : public Q8Dialog, public One<ChargeDialog> {
 public:
     ChargeDialog();
@@ -42,7 +42,7 @@ private:
     Q8Panel &spinner = get<Q8Panel>(20), &customPanel = get<Q8Panel>(26);
     Q8Edit& input = get<Q8Edit>(44);
     Q8Button& confirm = get<Q8Button>(38);
-    int amountAtPress = 0; // the input's value when the finger pressed the button
+    int amountAtPress = 0; // the typed amount when the finger touched `confirm`
 };
 
 }

@@ -23,7 +23,6 @@ struct Charge : testing::Test, TestClient {
         script("opendialog`ChargeDialog`1+0#30#3000#10#1#0+0#6#600#9#1#0");
         pass(200ms);
     }
-    // The amounts of the payments that were started.
     std::vector<int> payments() {
         std::vector<int> amounts;
         for (const std::string& call : native.channel.calls) amounts.push_back(leadingInt(call.substr(call.find('(') + 1)));

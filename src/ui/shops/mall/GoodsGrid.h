@@ -20,16 +20,16 @@ private:
     itembox cell{*this};
 };
 
-// The goods of one shop, three in a line. The visible cells are created immediately, and the others over the next frames.
+// The goods of one shop.
 class GoodsGrid {
 public:
     explicit GoodsGrid(Q8Dialog&);
 
     void clear() { cells.clear(); }
-    void list(const std::vector<stMallItem>&); // keeps the cells and the scroll position
+    void list(const std::vector<stMallItem>&); // keeps the scroll position, unlike `clear`
     mallitemcell* cellOf(int itemId) const;
 
-    Signal<const stMallItem&> chosen; // a cell's button was tapped
+    Signal<const stMallItem&> chosen;
 
 private:
     SheetList lines;

@@ -23,7 +23,7 @@ void stockMall(TestClient& game, int goods) {
     game.pass(100ms);
 }
 
-// Also sets the hint that makes the treasure hunt open on its warehouse.
+// Also sets a hint, so that the treasure hunt opens on its warehouse.
 void stockWarehouse(TestClient& game) {
     closeDialog("malldialog");
     closeDialog("treasuredialog");
@@ -34,7 +34,7 @@ void stockWarehouse(TestClient& game) {
     game.pass(100ms);
 }
 
-// The longest frame while the dialog opens, until even the longest list has all its cells.
+// A long list gets its cells over several frames, so this measures those frames too.
 double longestOpeningFrame(TestClient& game, const std::function<void()>& open) {
     double longest = threadTime([&] {
         open();
@@ -45,8 +45,8 @@ double longestOpeningFrame(TestClient& game, const std::function<void()>& open) 
     return longest;
 }
 
-// Compares a shop of 300 goods with one of 12: a frame while a finger scrolls it, and the longest frame while it opens.
-// The opening of the treasure hunt's full warehouse is also compared with that of the short shop.
+// Compares a shop of 300 goods with one of 12, while it opens and while a finger scrolls it. Also times the opening of the
+// treasure hunt's full warehouse.
 void mall() {
     TestClient game;
     const auto opening = [&](int goods) {

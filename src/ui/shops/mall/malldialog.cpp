@@ -19,7 +19,7 @@ constexpr std::string_view timeLimitedHint = "xg";
 struct MallTab {
     int button;
     std::string_view page;
-    std::optional<ShopType> shop; // none: the tab shows only what the layout has there
+    std::optional<ShopType> shop; // empty: the tab has no goods
 };
 constexpr MallTab mallTabs[] = {
     {55, "materials", ShopType::materials},
@@ -102,7 +102,6 @@ void malldialog::turnTo(ShopType wanted) {
     followCatalogue();
 }
 
-// An open buy panel takes its item's new price and index, or closes if the item is gone. The time-limited goods arrive a little later.
 void malldialog::followCatalogue() {
     const MallAllDatas& mall = MallAllDatas::getme();
     if (shop == ShopType::timeLimited && mall.awaitsTimeLimited()) return;
@@ -130,7 +129,7 @@ void malldialog::setBuyItem(const stMallItem& ware, int count) {
     buyWindow.show();
 }
 
-// Doesn't check the player's balance: the server decides.
+// The server checks the player's balance.
 void malldialog::buy(int count) const {
     if (!offered) return;
     if (offered->type() != ShopType::timeLimited) buyItemFromMall(offered->itemId(), count, offered->type(), offered->costType());
@@ -157,7 +156,6 @@ void malldialog::takeTimeLimited(const Json& data) {
                                     .btCostType = CostType::ingots,
                                     .nMinBuyCount = entry.number("num"),
                                     .boShow = true};
-        // If the list names an item twice, only the first entry is used.
         if (std::ranges::count(goods, record.dwItemid, &stMallItem::dwItemid) == 0)
             goods.push_back({record, index, bought.number(toText(index), 0)});
     }

@@ -7,8 +7,7 @@
 
 namespace shops {
 
-// The mall. Its pages are "materials", "skillbooks", "supplies", "sundries", "limited" and "honour". It opens on the
-// requested page, or else on "limited" if that has a hint.
+// The mall. Its pages are "materials", "skillbooks", "supplies", "sundries", "limited" and "honour".
 class malldialog final : public Q8Dialog, public One<malldialog> {
 public:
     malldialog();

@@ -8,7 +8,7 @@ namespace shops {
 
 namespace {
 constexpr int ownPrizeText = 202, exchangedText = 234, drewText = 236; // indices in the section "system"
-constexpr float intoTheColon = -8;                                     // the right half of a full-width colon is blank
+constexpr float intoTheColon = -8;                                     // closes the gap that a full-width colon leaves
 }
 
 RecordLine::RecordLine(const Q8Component& pattern, Form lineForm) : Row(pattern), form(std::move(lineForm)) {

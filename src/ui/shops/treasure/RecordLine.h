@@ -6,19 +6,19 @@
 
 namespace shops {
 
-// One line of a list of prizes: a player's name, a text, and an item's name that opens its tip.
+// One line of a list of prizes, such as "PLAYER drew: ITEM".
 class RecordLine : public Row {
 public:
     void setinfo(const TreasureRecord&);
 
 protected:
     struct Form {
-        int playerLabel = 0; // 0: the lines are the player's own, and have no name
+        int playerLabel = 0; // 0: the line names no player
         int wordsLabel = 0, itemLabel = 0;
         float height = 28;
         std::string words;
         float gapBeforeWords = 0, gapBeforeItem = 0;
-        std::string_view unknownItem{}; // shows in place of an item that the table lacks
+        std::string_view unknownItem{}; // shown if the item table lacks the item
     };
     RecordLine(const Q8Component& pattern, Form);
 

@@ -78,7 +78,7 @@ void TreasureDraws::showPreviews() {
     get<Q8Panel>(120).setVisible(package.size() > 0);
 }
 
-// If the warehouse is empty, the old lines stay, so that the player still sees the prizes that he has just taken out.
+// When the player has emptied the warehouse, the list still shows his last prizes.
 void TreasureDraws::showMyRecords() {
     constexpr std::size_t mostShown = 20;
     const items::Rewards& warehouse = treasureData::getme().getLst();
@@ -94,7 +94,7 @@ void TreasureDraws::showtreasureInfo() {
     if (isShown()) serverRecords.show({all.begin(), all.begin() + std::min(std::ssize(all), mostShown)});
 }
 
-// Once it has sold the missing tickets, the server draws without another order.
+// The order `CangbaotuBuy` buys the missing tickets and also makes the draw.
 void TreasureDraws::draw(int kind, int tickets) {
     constexpr Milliseconds cd_time{500};
     const Milliseconds now = Clock::getme().now();

@@ -10,7 +10,7 @@
 
 namespace shops {
 
-// The treasure hunt's first page: some prizes that can be won, the three kinds of draws, the purchase of missing tickets, and both lists of records.
+// The treasure hunt's first page: previews of the prizes, three kinds of draws, and the lists of prizes won.
 class TreasureDraws final : public Page {
 public:
     explicit TreasureDraws(Q8Dialog&);
@@ -28,7 +28,7 @@ private:
     void draw(int kind, int tickets);
     void buyConfirmed();
 
-    const TreasurePreviews firstStage = TreasurePreviews::ofDay(0); // no later stage shows more cells than this one
+    const TreasurePreviews firstStage = TreasurePreviews::ofDay(0); // the stage with the most prizes
     RewardRow leftArr, rightArr;
     RewardRow package{get<Q8Panel>(120)};
     RecordList<mygetiteminfocell> myRecords{get<Q8ListBox>(88), get<Q8Panel>(89)};
@@ -37,9 +37,9 @@ private:
     InnerPanel confirmation{*this, 125, {128}};
     itembox ticket{get<Q8Panel>(129)};
     Q8CheckBox& buysUnasked = get<Q8CheckBox>(141);
-    SingleOrder drawing;                   // holds back a second draw, which would cost tickets again
+    SingleOrder drawing;                   // one draw at a time
     int missingTickets = 0, askedDraw = 0; // the tickets and the kind of draw that the confirmation asks about
-    int heldTickets = 0;                   // the tickets in the bag when it was asked; it hides if their number changes
+    int heldTickets = 0;                   // the tickets in the bag when the player last tapped a draw button
     std::optional<Milliseconds> rem_getTime;
 };
 

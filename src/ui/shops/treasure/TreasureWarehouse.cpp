@@ -34,7 +34,7 @@ TreasureWarehouse::TreasureWarehouse(Q8Dialog& dialog)
 
     listen(treasureData::getme().warehouseChanged, [this] {
         const items::Rewards& now = treasureData::getme().getLst();
-        if (std::ranges::mismatch(listed, now).in1 != listed.end()) cur_selectlst.clear(); // its positions now have other prizes
+        if (std::ranges::mismatch(listed, now).in1 != listed.end()) cur_selectlst.clear(); // the positions have other prizes now
         listed = now;
         if (isShown()) showmytreasure();
     });

@@ -11,7 +11,7 @@
 
 namespace shops {
 
-// The treasure hunt's second page: the prizes won, which the player can take into the bag or recycle. A tap on a cell selects it and shows its tip.
+// The treasure hunt's second page: the prizes won, which the player can take into the bag or recycle.
 class TreasureWarehouse final : public Page {
 public:
     explicit TreasureWarehouse(Q8Dialog&);
@@ -31,11 +31,11 @@ private:
     void recycle(const std::vector<int>& baseIds);
 
     SheetList list{get<Q8TouchSheet>(80)};
-    Q8Panel noPattern; // the cells are made in code
+    Q8Panel noPattern; // empty, because the cells are made in code
     GradualRows<Cell> cells;
     items::Rewards listed = treasureData::getme().getLst();
-    std::vector<int> cur_selectlst; // positions from 1, in the order of the taps
-    SingleOrder taking;             // each order changes the positions
+    std::vector<int> cur_selectlst; // positions counted from 1, in the order of the taps
+    SingleOrder taking;             // one order at a time, because each changes the positions
     RecycleSets spare;              // what can be recycled
 };
 

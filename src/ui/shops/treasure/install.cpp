@@ -10,7 +10,7 @@ namespace shops {
 void installTreasureHunt() {
     treasureData::listenToServer();
     hints::HintCategories::getme().add("baozang", {.icon = "main_top_treature"});
-    hints::HintCategories::getme().add("dh"); // the exchange
+    hints::HintCategories::getme().add("dh"); // for `treasure2dialog`
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<treasuredialog>("treasuredialog", treasuredialog::rules());
     dialogs.add<treasure2dialog>("treasure2dialog", {.earlyGate = noCode, .createdBy = noCode});

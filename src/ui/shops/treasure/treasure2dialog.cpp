@@ -36,7 +36,7 @@ void treasureEqCell::setInfo(const ExchangeEntry& entry, int category) {
     get<Q8Label>(60).setVisible(!exchange.visible());
 }
 
-// Copies the offer: when the player answers, the row may show another.
+// Copies the offer, because the row may show another one when the player answers.
 void treasureEqCell::askToExchange() {
     confirm("是否确认兑换" + rewardName.text(),
             [reward = cell.getStitem().dwBaseID, category = m_page] { orderMore("BZ_DuiHuanSys", reward, category); });

@@ -21,10 +21,10 @@ private:
     itembox cell{*this};
     Q8Label& rewardName = get<Q8Label>(27);
     Q8Button& exchange = get<Q8Button>(29);
-    int m_page = 0; // its category
+    int m_page = 0; // the offer's category
 };
 
-// Exchanges the treasure hunt's points for goods, with a tab for each category. The server's commands never create this dialog.
+// Exchanges the treasure hunt's points for goods, with a tab for each category.
 class treasure2dialog final : public Q8Dialog, public One<treasure2dialog> {
 public:
     treasure2dialog();

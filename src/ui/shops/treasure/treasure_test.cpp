@@ -19,7 +19,7 @@ struct Hunt : testing::Test, items::TestItems {
     static constexpr auto hunt = "treasuredialog", exchange = "treasure2dialog";
     static constexpr int ticket = 353;
 
-    // The rows in the sheet, or in the list that fills it.
+    // The rows of a touch sheet, or of the SheetList inside it.
     static std::vector<Row*> rowsOf(std::string_view name, int sheet) {
         std::vector<Row*> rows;
         const std::function<void(Q8TouchSheet&)> gather = [&](Q8TouchSheet& from) {
@@ -40,7 +40,6 @@ struct Hunt : testing::Test, items::TestItems {
         tap(hunt, 102);
         pass(500ms);
     }
-    // The requests that a tap sends.
     std::vector<std::string> sentBy(std::string_view name, int control) {
         server.forget();
         tap(name, control);
@@ -181,7 +180,7 @@ TEST_F(Hunt, TappedCellsAreTakenUntilTheListChanges) {
 }
 
 TEST_F(Hunt, EachFillJudgesAnewWhatMayBeRecycled) {
-    // Two pieces for another job, a sword, a potion, a piece too good to be recycled, and one that needs rebirths.
+    // 2009: for another job; 2001: a sword; 101: a potion; 2016: too good to be recycled; 26321: needs rebirths.
     constexpr auto entries = "2009=1+2009=1+2001=1+101=1+2016=1+26321=1";
     wear({improved(item(1, sword, 3), 50)});
     openWarehouse(entries);

@@ -44,7 +44,6 @@ void treasuredialog::askForRecords() {
     if (data.lacksRecords()) ask(*this, "cangbaoge_getrecord", answerTo("7"));
 }
 
-// If there are hints for both pages, the warehouse with its prizes is selected, not the draws.
 void treasuredialog::landOnHint() {
     const hints::Hints& hints = hints::IconTip::getme()["baozang"];
     if (!hints.about("ck").entries.empty()) return tab.setSelectIndex(warehousePage);

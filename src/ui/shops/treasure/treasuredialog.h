@@ -6,8 +6,7 @@
 
 namespace shops {
 
-// The treasure hunt: the balances above its two pages. It opens on the page that the hints point to; a link from another screen
-// requests the page "outside", which shows the draws whatever the hints say.
+// The treasure hunt. If opened with the page "outside", it shows the draws, even if the warehouse has a hint.
 class treasuredialog final : public Q8Dialog, public One<treasuredialog> {
 public:
     treasuredialog();

@@ -12,7 +12,7 @@ struct PrivilegeColumn {
 };
 constexpr PrivilegeColumn privilegeColumns[] = {{56, 97, {386, 10}}, {57, 98, {666, 10}}, {59, 99, {920, 10}}};
 
-// Element 0 is the row's name, which isn't shown. Level 0 has the privileges' pictures.
+// The level's privileges begin at element 1. Level 0 has the names of their pictures instead.
 Fields<','> privilegesOf(int level) { return Fields<','>{text("vipprivilge", level)}; }
 
 }

@@ -8,8 +8,7 @@ namespace shops {
 
 constexpr int topVipLevel = 12;
 
-// The VIP dialog's second tab: what three successive VIP levels grant the player, his own among them if he has one. Its
-// content is in the texts "vipprivilge".
+// The VIP dialog's second tab: the privileges of three successive VIP levels, from the texts "vipprivilge".
 class PrivilegeTable {
 public:
     explicit PrivilegeTable(Q8Dialog& dialog) : dialog(dialog), rows(dialog.get<Q8TouchSheet>(82), dialog.get<Q8Panel>(83)) {}

@@ -28,7 +28,7 @@ bool admitsToCard() {
 
 }
 
-// Every command shows the dialog, unless the player's level is too low: then the dialog only gets the data.
+// While the player's level is too low, the server's commands update the dialog but don't show it.
 DialogRules ZunGuiTeQuan::rules() { return {.shortcuts = {{.codes = Codes(), .allow = admitsToCard}}}; }
 
 ZunGuiTeQuan::ZunGuiTeQuan() : Q8Dialog("zunguitequan") {
@@ -97,7 +97,7 @@ void ZunGuiTeQuan::onAction() {
     if (flag == cardInactive) order("ZGTQ_Buy");
     else if (flag == cardClaimable) order("ZGTQ_LingQu");
     else if (flag == cardRenewable) {
-        closeDialog("TeQuanBuyTip"); // it would cover the question, and a yes to both would buy the card twice
+        closeDialog("TeQuanBuyTip"); // else a yes to both questions would buy the card twice
         renewal.show();
     }
 }

@@ -8,8 +8,8 @@
 
 namespace shops {
 
-// The privilege card: its rewards, and one button that activates it, claims them or renews it.
-// Until the server answers, it shows the data that it saved last. They may be another role's, so the button does nothing until then.
+// The privilege card, with a button that activates it, renews it or claims its rewards. Until the server answers, the dialog
+// shows saved data and the button does nothing.
 class ZunGuiTeQuan final : public Q8Dialog, public One<ZunGuiTeQuan> {
 public:
     ZunGuiTeQuan();
@@ -26,7 +26,7 @@ private:
     AttentionGlow glow{action};
     RewardRow rewards{*this, {.at = {246, 606}, .pitch = {100, 100}, .limit = 6}};
     DialogData saved{"ZunGuiTeQuan"};
-    std::optional<int> flag; // from the server; empty until it answers
+    std::optional<int> flag; // empty until the server answers
 };
 
 }

@@ -33,14 +33,14 @@ void installVip() {
     hints::HintCategories::getme().add("tequan", {.icon = "main_zhizuntequan", .seenByTap = "zgtq"});
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<vipDialog>("vipDialog");
-    // Code 2 is only a notice. If it created the dialog, the dialog would ask for its page, and show at the answer.
+    // Code 2 only tells the player that he has claimed a gift. It must not open the dialog.
     DialogCommands::getme().claim({.name = "vipDialog", .code = "2", .unlessLive = true},
                                   [](const ScriptMsg&) { vipDialog::tellClaimed(); });
     dialogs.add<VIPHintDialog>("VIPHintDialog");
     dialogs.add<ZunGuiTeQuan>("ZunGuiTeQuan", ZunGuiTeQuan::rules());
     dialogs.add<TeQuanBuyTip>("TeQuanBuyTip");
     dialogs.add<PrivilegeExpDialog>("PrivilegeExpDialog");
-    // The bag may list the card while the first map loads, and a map change would close the tip without using the trial.
+    // A map change must not close this dialog, because the trial card would then remain unused.
     dialogs.add<TeQuantishi>("TeQuantishi", {.createdBy = noCode, .outlivesMap = true});
 }
 

@@ -3,7 +3,6 @@
 #include "engine/component/Q8Dialog.h"
 #include "ui/widgets/itembox.h"
 
-// The small dialogs around VIP and the privilege card.
 namespace shops {
 
 // Shows what a VIP level would add, with buttons for the top-up and the mall.
@@ -15,7 +14,7 @@ private:
     void onHint(const Json&);
 };
 
-// Confirms a purchase: the privilege with that index if `kind` is 0, else all privileges. The server's code 1 fills and shows it.
+// Asks before it buys a privilege, or all privileges if `kind` isn't 0.
 class TeQuanBuyTip final : public Q8Dialog, public One<TeQuanBuyTip> {
 public:
     TeQuanBuyTip();
@@ -28,20 +27,20 @@ private:
     bool buysAll = false;
 };
 
-// Invites the player to the card. Any command shows it.
+// Invites the player to open the privilege card's dialog.
 class PrivilegeExpDialog final : public Q8Dialog, public One<PrivilegeExpDialog> {
 public:
     PrivilegeExpDialog();
     bool OnScriptMsg(const ScriptMsg&) override;
 };
 
-// Announces that the trial card has arrived. Hiding it in any way uses the trial and opens the card's dialog.
+// Tells the player that he has a trial card. When this dialog is hidden, it uses the card; `Close` doesn't.
 class TeQuantishi final : public Q8Dialog, public One<TeQuantishi> {
 public:
     static constexpr int trialCard = 659;
 
     TeQuantishi();
-    void SetTequanTipsInfo(); // shows it for five seconds from now
+    void SetTequanTipsInfo(); // shows it for five seconds
 
 private:
     void onHide() override { useCard(); }

@@ -126,7 +126,7 @@ void vipDialog::turnPage(int by) {
     turned.ask(*this, "VIP_ChangePlane", shownLevel);
 }
 
-// The pictures that aren't selected shrink towards the middle of their lower edge.
+// Makes the other pictures smaller. Their lower edges stay in place.
 void vipDialog::selectShowcase(int selected) {
     constexpr float SCALE_SELECTED = 1, SCALE_UNSELECTED = 0.8f;
     for (const auto& [id, place] : m_pos) {

@@ -8,8 +8,7 @@
 
 namespace shops {
 
-// The player's VIP level and the progress to the next; a page for each level with its gift; and the table of privileges.
-// The dialog computes nothing: it requests a level's page from the server and shows the answer.
+// The player's VIP level, a page for each level with its gift, and the table of privileges.
 class vipDialog final : public Q8Dialog, public One<vipDialog> {
 public:
     vipDialog();
@@ -31,10 +30,10 @@ private:
     RewardRow gifts{get<Q8Panel>(12), {.at = {0, 10}, .pitch = {110, 110}}};
     PrivilegeTable privileges{*this};
     HintBadges badges{*this, "vip", {{2, "vipfl"}}};
-    std::map<int, Point> m_pos; // each showcase panel's place in the layout
+    std::map<int, Point> m_pos; // each showcase panel's position in the layout
 
     LastAnswer turned;
-    int shownLevel = 1; // the level whose page shows
+    int shownLevel = 1; // the level whose page is shown or requested
     int ownLevel = 0;
 };
 

@@ -71,7 +71,7 @@ TEST_F(Vip, ALateAnswerDoesNotTurnThePageBack) {
     EXPECT_THAT(requests(),
                 testing::ElementsAre("VIP_ChangePlane(2)", "VIP_ChangePlane(3)", "VIP_ChangePlane(4)", "VIP_ChangePlane(5)"));
     for (const int page : {3, 4, 5}) tellPage(page, 4);
-    tellPage(4, 4); // after a top-up
+    tellPage(4, 4); // a page that nobody requested
     tap(24);
     EXPECT_EQ(requests().back(), "VIP_LingQu(4)");
 }

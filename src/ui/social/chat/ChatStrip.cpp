@@ -14,7 +14,7 @@ namespace social {
 namespace {
 
 constexpr float lowStrip = 108, tallStrip = 257;
-constexpr float stripLinePitch = 24, stripLeading = 1.2f; // the leading that gives this pitch
+constexpr float stripLinePitch = 24, stripLeading = 1.2f; // change both together
 constexpr int worldChatLevel = 80;
 
 struct RecordButton {

@@ -8,7 +8,7 @@
 
 namespace social {
 
-// A message in the strip: one, two or three lines of text high. What doesn't fit is cut off.
+// A message in the strip. Text beyond its third line is cut off.
 class chatControlPanel final : public Row {
 public:
     explicit chatControlPanel(const Q8Component& pattern);
@@ -18,8 +18,7 @@ private:
     Q8Label& label = get<Q8Label>(414);
 };
 
-// The HUD's part of the chat: the latest lines, the buttons that record for a channel, and the Enter key. The HUD decides when
-// the strip shows.
+// The HUD's part of the chat: the latest lines, the buttons that record voice messages, and the Enter key.
 class ChatStrip final : public Page {
 public:
     explicit ChatStrip(Q8Dialog& frame);
@@ -39,7 +38,7 @@ private:
     Glide glide{area};
     Redraw redraw{*this, [this] { showLines(); }};
     bool isTall = false;
-    int lastPressed; // the one record button that the low strip shows
+    int lastPressed; // the only record button that the low strip shows
 };
 
 }

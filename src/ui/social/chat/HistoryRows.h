@@ -6,14 +6,13 @@
 
 namespace social {
 
-// The rows of one history in a list box. Laying out lines is the chat's main cost, so a hidden list gets its new lines only when
-// it shows again.
+// Shows a chat history in a list box. Laying out lines is slow, so a hidden list isn't updated.
 template <class R> class HistoryRows {
 public:
     HistoryRows(Q8ListBox& list, Q8Panel& pattern, const ChatHistory& history)
         : list(list), history(history), rows(list, pattern) {}
 
-    // `fill` gets each new row with its line.
+    // Calls `fill` for each new row, with its line.
     template <class F> void catchUp(F fill) {
         if (!list.isOnScreen()) return;
         const std::size_t held = history.lines.size(), missed = std::min(history.everAdded - seen, held);

@@ -8,20 +8,19 @@
 
 namespace social {
 
-// Records a voice message while a button is held, and shows an indicator with the seconds left. It goes on recording when
-// they are over. The message is cancelled if the system cancels the touch, or if this object is destroyed.
+// Records a voice message while a button is held. The recording goes on after the end of the countdown.
 class HoldToTalk {
 public:
     enum class Sliding {
         goesOn,
-        ends // when the finger leaves the button: upwards cancels, elsewhere sends
+        ends // if the finger leaves the button at the top, the message is cancelled; at another edge, it is sent
     };
     HoldToTalk(Q8Panel& indicator, Q8Animation&, Q8Label& secondsLeft, Sliding);
     ~HoldToTalk();
 
-    // `destination` is called at each press. To refuse, it returns nothing and tells the player why.
+    // `destination` is called at each press. If it returns nothing, it must tell the player why.
     void attach(Q8Component& button, std::function<std::optional<ChatDestination>()> destination);
-    void showIndicator(); // also starts the countdown; a press calls it
+    void showIndicator();
 
 private:
     void begin(int touchId, const ChatDestination&);

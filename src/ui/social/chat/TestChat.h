@@ -7,7 +7,7 @@
 
 namespace social {
 
-// The client in the town, by default with a voice service. The test speaks for all other players.
+// The client in the game, by default with a voice service.
 class TestChat : public TestClient {
 public:
     using Texts = std::vector<std::string>;

@@ -29,7 +29,7 @@ constexpr ChatTab chatTabs[] = {{Chat::allLines, 10},          {Channel::CHAT_TY
 constexpr int allLinesTab = 0, privateTab = 5, banButton = 62;
 constexpr std::string_view privatePage = "private";
 
-enum ChatRefusal { inputTooLong = 84, inputIsEmpty = 85, needsGuild = 246, needsTeam = 247 }; // entries of "system"
+enum ChatRefusal { inputTooLong = 84, inputIsEmpty = 85, needsGuild = 246, needsTeam = 247 }; // entries of the texts "system"
 
 }
 
@@ -42,7 +42,7 @@ chatDialog::chatDialog() : SlidingDialog("chat", Exit::kept) {
     listen(hud::Hud::getme().screenCleaned, [this] { hide(); });
     listen(chat.destinationChanged, [this] { showDestination(); });
     redraw.on(chat.historiesChanged);
-    chat.selectTab(Channel::CHAT_TYPE_REFMSG); // the first tab would send to the last used channel, and there is none yet
+    chat.selectTab(Channel::CHAT_TYPE_REFMSG); // until the player selects a tab, his lines go to players nearby
 }
 
 std::vector<SampleState> chatDialog::samples() {
@@ -79,7 +79,7 @@ void chatDialog::wireInput() {
     input.setFilter(true);
     listen(input.entered, [this] { pressEnter(); });
     listen(input.dismissed, [this] {
-        // The empty input only waits for the next line, so the key is passed on to the dialogs.
+        // On a desktop, Escape in an empty input closes the chat.
         if (SystemUtil::isDesktop() && input.text().empty()) Keyboard::getme().keyUp(Key::back);
     });
     get<Q8Button>(3).onTap([this] { sendInput(); });
@@ -183,7 +183,7 @@ void chatDialog::sendInput() {
     const MainPlayer& player = MainPlayer::getme();
     const std::string typed = input.text();
     nameMenu.hide();
-    if (SystemUtil::isDesktop()) input.makeFocus(); // for the next line. On a phone, the keyboard would cover the chat
+    if (SystemUtil::isDesktop()) input.makeFocus(); // on a phone, the keyboard would cover the chat
     if (typed.empty()) return refuse(inputIsEmpty);
     if (countCharacters(typed) > mostCharacters) return refuse(inputTooLong);
     if (chat.tab() == Channel::CHAT_TYPE_CLAN && player.guildId() == 0) return refuse(needsGuild);

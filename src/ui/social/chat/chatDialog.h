@@ -10,7 +10,7 @@
 
 namespace social {
 
-// The chat window. It opens on its latest lines, and knows the page "private", whose argument is a player's name.
+// The chat window. Its page "private" takes a player's name as the argument.
 class chatDialog final : public SlidingDialog, public One<chatDialog> {
 public:
     chatDialog();
@@ -43,7 +43,7 @@ private:
     Q8Label& privateTarget = get<Q8Label>(44);
     Q8Panel& nameMenu = get<Q8Panel>(35);
     std::string menuName;
-    std::deque<HistoryRows<chatMessage>> lists; // by tab
+    std::deque<HistoryRows<chatMessage>> lists; // in the order of the tabs
     HoldToTalk talk{get<Q8Panel>(24), get<Q8Animation>(25), get<Q8Label>(27), HoldToTalk::Sliding::ends};
     Redraw redraw{*this, [this] { showLines(); }};
 };

@@ -48,7 +48,7 @@ void chatMessage::onLineTapped(Triggered& event) {
     } else if (referenced) {
         showLinkedItem({.dwBaseID = referenced->baseId, .dwCount = 1}, event.at);
     } else if (!tapped->sender.empty() && !isOwnLine(*tapped)) {
-        event.stopped = true; // else the list's handler would hide the menu again
+        event.stopped = true; // else the list's handler would hide the menu that `nameTapped` opens
         nameTapped(tapped->sender);
     }
     if (!tapped->command.empty()) LuaScript::getme().script(tapped->command);

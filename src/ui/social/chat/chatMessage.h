@@ -12,7 +12,7 @@ class chatMessage final : public Row {
 public:
     explicit chatMessage(const Q8Component& pattern);
 
-    // Call it once. `opensSnapshots`: a tap shows the tip of an item that a player has linked.
+    // Call it once. If `opensSnapshots`, a tap shows the item that a player has linked in the line.
     void setMessage(SharedLine, const Q8Panel& bubblePattern, bool opensSnapshots);
     Signal<const std::string& /*the sender as received*/> nameTapped;
 

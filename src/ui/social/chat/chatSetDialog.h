@@ -4,7 +4,7 @@
 
 namespace social {
 
-// Chooses the channels whose voice messages play automatically. Each change is sent at once.
+// Chooses the channels whose voice messages play automatically.
 class chatSetDialog final : public Q8Dialog {
 public:
     chatSetDialog();

@@ -4,8 +4,7 @@
 namespace social {
 namespace {
 
-// Compares whole frames, from the received bytes to the vertices, while 200 lines a second arrive and while none do. The window is open, its
-// lists are full, and the player is alone in the town.
+// Compares frames in which 200 lines a second arrive with frames in which none do.
 void chatFlood() {
     constexpr int framesARound = 50, linesASecond = 200;
     constexpr int linesAFrame = linesASecond * TestDevice::frameTime / 1s;
@@ -16,7 +15,7 @@ void chatFlood() {
     game.openWindow();
 
     FrameWriter writer;
-    std::vector<Bytes> arrivals(framesARound); // the bytes that arrive in each picture frame
+    std::vector<Bytes> arrivals(framesARound);
     std::size_t said = 0;
     for (Bytes& bytes : arrivals) {
         for (int i = 0; i < linesAFrame; ++i) {
@@ -39,7 +38,7 @@ void chatFlood() {
     const auto [flooded, atRest] = selfTimedInTurns(
         101, [&] { return threadTime(flood); },
         [&] {
-            game.pass(5s); // until the queue is empty
+            game.pass(5s); // until `Chat` has shown all the lines
             return threadTime([&] { game.pass(framesARound * TestDevice::frameTime); });
         });
     figure("chat_flood", flooded / framesARound, "ms a frame", atRest / framesARound, "at rest");

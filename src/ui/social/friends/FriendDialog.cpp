@@ -43,10 +43,10 @@ FriendDialog::FriendDialog()
 
 bool FriendDialog::showsPage(std::string_view name) const { return name == friendRequestsPage && tab->kind == applicationTab; }
 
-// The tab button of the friend requests is shown only to announce them, so it is hidden when the dialog is opened on their page.
 void FriendDialog::onWish(const Wish& wish) {
     if (wish.page != friendRequestsPage) return Q8Dialog::onWish(wish);
     selectTab(tabs.back());
+    // This button only announces requests, and the player sees them now.
     requestsTab.hide();
 }
 
@@ -83,7 +83,7 @@ void FriendDialog::setRelationMsg(const stRelationGetListRet& reply) {
     showPlayers(std::move(all));
 }
 
-// Copies the data, because a player may disappear while his row shows.
+// Copies the data, because a player may disappear while his row is shown.
 void FriendDialog::showNearby() {
     std::vector<FriendListPanel::Info> all;
     if (const CreatureManager* creatures = CreatureManager::live())
@@ -170,7 +170,7 @@ void FriendDialog::selectFriendPanel(const FriendListPanel& chosen) {
     for (FriendListPanel& row : rows) row.setSelected(&row == &chosen);
     selectedName = chosen.playerName;
     arrangeMenu();
-    listArea.addChild(menu); // above the rows
+    listArea.addChild(menu); // in front of the rows
     menu.show();
 }
 

@@ -8,8 +8,7 @@
 
 namespace social {
 
-// Friends, nearby players, enemies, the blacklist and friend requests, five to a page, with a menu on the selected player.
-// Opened with the page "requests", it shows that tab. Most tabs get their list from the server: the old rows stay until it arrives.
+// Friends, nearby players, enemies, the blacklist and friend requests. It can be opened with the page "requests".
 class FriendDialog final : public Q8Dialog, public One<FriendDialog> {
 public:
     FriendDialog();
@@ -55,7 +54,7 @@ private:
     const Tab* tab = nullptr;
     std::array<Paging, kindCount> pagings;
     std::vector<FriendListPanel::Info> players;
-    const Tab* playersTab = nullptr; // the tab that `players` belong to
+    const Tab* playersTab = nullptr; // the tab that `players` belongs to
     std::string selectedName;
 };
 

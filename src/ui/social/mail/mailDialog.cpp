@@ -10,7 +10,7 @@ namespace {
 constexpr RowPlaces mailRowPlaces{.at = {5, 0}, .pitch = {0, 110}};
 constexpr float bodyLeading = 8;
 
-// The first opening anchor tag, without its closing quote and bracket; empty if there is none.
+// The first <a …> tag without its closing quote and bracket; empty if there is none.
 std::string_view firstAnchorTag(std::string_view markup) {
     const std::size_t begin = markup.find("<a");
     const std::size_t end = markup.find('>', begin);
@@ -48,7 +48,7 @@ void mailDialog::showList() {
     list.answered();
     const bool isKept = std::ranges::count(mailbox.mails(), selectedId, &stMailSummary::dwMailID) > 0;
     if (isKept) rows.clear();
-    else rows.restart(); // also scrolls to the top, since the first mail opens
+    else rows.restart(); // also scrolls to the top, because the first mail opens
     for (const stMailSummary& mail : mailbox.mails()) {
         mailpanel& row = rows.add();
         row.setValue(mail);
@@ -106,14 +106,14 @@ void mailDialog::onTaken(u32 id) {
     showButtons();
 }
 
-// Only the open mail's attachments are known, so no other mail can be deleted.
+// A single mail can be deleted only when it is open and has no attachments.
 void mailDialog::showButtons() {
     attachments.setVisible(holdsItems);
     takeButton.setVisible(holdsItems);
     deleteButton.setVisible(openId && openId == selectedId && !holdsItems);
 }
 
-// The server doesn't confirm a deletion, so the notice shows at once.
+// The server doesn't confirm a deletion, so the notice is shown when the request has been sent.
 void mailDialog::clearBox() {
     const std::size_t unread = mailbox.unreadCount();
     const auto clear = [this, unread, announced = mailbox.timesAnnounced()] {

@@ -9,8 +9,7 @@
 
 namespace social {
 
-// The mailbox: the list, and beside it the open mail with its attachments. It asks for the list whenever it is shown. A tap
-// selects a mail at once, but that mail is the open one only when the server has sent it.
+// The mailbox: a list of mails, and the open one. A selected mail opens when the server has sent it.
 class mailDialog final : public Q8Dialog, public One<mailDialog> {
 public:
     mailDialog();
@@ -34,7 +33,7 @@ private:
     Q8Panel& attachments = get<Q8Panel>(49);
     Q8Button& takeAllButton = get<Q8Button>(10);
     Q8Button& clearButton = get<Q8Button>(11);
-    FirstAnswer list{takeAllButton, clearButton}; // disables them until the list of mails has arrived
+    FirstAnswer list{takeAllButton, clearButton}; // disables both buttons until the list of mails has arrived
     Q8Button& takeButton = get<Q8Button>(12);
     Q8Button& deleteButton = get<Q8Button>(47);
     std::vector<std::unique_ptr<itembox>> cells;

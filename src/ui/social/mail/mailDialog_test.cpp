@@ -154,7 +154,7 @@ TEST_F(MailWindow, OnlyTheOpenMailCanBeDeletedAndOnlyWhenItIsEmpty) {
     server.push(stMailGetItemRetDecoder{.dwMailID = 2});
     EXPECT_FALSE(control(attachments).visible());
     const Point place = control(erase).centreOnStage();
-    tap(place); // a double tap on `take`, which was in this place
+    tap(place); // the second tap of a double tap on `take`, which was in this place
     pass(500ms);
     tap(place);
     tap(clear);
@@ -167,7 +167,7 @@ TEST_F(MailWindow, OnlyTheOpenMailCanBeDeletedAndOnlyWhenItIsEmpty) {
     server.close();
     pass(500ms);
     tap(clear);
-    EXPECT_NE(shownNotice(), "清理邮箱成功") << "the line is down";
+    EXPECT_NE(shownNotice(), "清理邮箱成功") << "the connection is lost";
     EXPECT_EQ(rows().size(), 2u);
 }
 

@@ -8,7 +8,6 @@ namespace social {
 
 namespace {
 
-// E.g. "2016.3.7", in the device's time zone.
 std::string localDateText(std::time_t time) {
     constexpr int firstYear = 1900;
     const std::tm* day = std::localtime(&time);

@@ -6,14 +6,13 @@
 
 namespace social {
 
-// One row of the mail list.
 class mailpanel final : public Row {
 public:
     explicit mailpanel(const Q8Component& pattern);
 
     void setValue(const stMailSummary&);
     void setSelected(bool selected) { highlight.setVisible(selected); }
-    void showOpened(); // changes the icon, if it has one, to an opened letter
+    void showOpened();
 
     u32 m_dwMailID = 0;
 

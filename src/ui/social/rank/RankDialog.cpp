@@ -62,7 +62,7 @@ void RankDialog::selectRanking(int wanted) {
     jobHeader.setText(type == stTopMsg::RANK_TYPE_HERO ? "英雄职业" : "职业");
 }
 
-// Sets the pager before the answer comes, so that a quick tap on it doesn't count from another ranking's page.
+// Sets the pager at once. Otherwise it would keep the previous ranking's page until the server answers.
 void RankDialog::askForBookmarkedPage() {
     const Rankings::Bookmark bookmark = rankings.bookmark(type);
     pager.show({bookmark.page, bookmark.pages});

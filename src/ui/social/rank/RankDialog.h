@@ -6,8 +6,7 @@
 
 namespace social {
 
-// Eight of the server's rankings, a page at a time, with a menu of actions on the tapped player. It opens on the level ranking,
-// and each ranking opens on the page that it showed last. The rows change only when the server's answer arrives.
+// Eight rankings, with a menu of actions on the tapped player. Each ranking opens on the page that it showed last.
 class RankDialog final : public Q8Dialog, public One<RankDialog> {
 public:
     RankDialog();

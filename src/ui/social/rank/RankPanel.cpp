@@ -13,7 +13,7 @@ const std::string& noGuildText() { return text("system", 182); }
 
 std::string gradeText(Grade grade) { return formatText("%d阶%d星", grade.tier, grade.stars); }
 
-// Each title has a lower and an upper threshold. A score on the border of two titles gets the lower one, a score outside all thresholds the last.
+// Title i is for the scores from thresholds[i] to thresholds[i + 1].
 std::string fameTitle(int score) {
     if (score <= 0) return {};
     const std::vector<int> thresholds = textNumbers("fameData", 12);

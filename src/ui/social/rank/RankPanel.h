@@ -7,10 +7,9 @@
 
 namespace social {
 
-// The text in the value column for a player in the ranking of this type.
+// The text in the value column of a ranking of this type.
 std::string rankedValue(int type, const stTopInfo&);
 
-// One row of a ranking.
 class RankPanel final : public Row {
 public:
     explicit RankPanel(const Q8Component& pattern);
@@ -18,7 +17,7 @@ public:
     void setRankInfo(int type, int place, const stTopInfo&);
     void setSelected(bool selected) { highlight.setVisible(selected); }
 
-    std::string playerName; // as received
+    std::string playerName; // as received, with the server's tag, such as "[2区]"
     int heroJob = 0;        // 0: the row ranks the player, not a hero
 
 private:

@@ -40,7 +40,7 @@ TeamDialog::TeamDialog()
     listen(team.modeTold, [this] { showMode(MainPlayer::getme().m_nGroupType); });
     listen(MainPlayer::getme().lookTold, [this] { freshButtons(); });
     listen(MainPlayer::getme().returned, [this] {
-        // The connection was lost, perhaps with a new team's list.
+        // The member list of a new team may have been lost with the connection.
         if (const u32 id = MainPlayer::getme().groupId()) Team::askForTeam(*this, id);
     });
 
@@ -188,7 +188,6 @@ void TeamDialog::onRequestsChanged() {
     hideUnusedTab();
 }
 
-// The tab stays while it is selected, even if all its requests have expired.
 void TeamDialog::hideUnusedTab() {
     if (team.requests().empty() && tabs.selectindex() != requestsTab.tabidx) requestsTab.hide();
 }

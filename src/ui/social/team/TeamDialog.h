@@ -10,7 +10,7 @@
 
 namespace social {
 
-// The team window: the player's team, the teams and the players nearby, and the open requests. It can be opened at the page "requests".
+// The player's team, the teams and players nearby, and the open requests. It can be opened with the page "requests".
 class TeamDialog final : public Q8Dialog, public One<TeamDialog> {
 public:
     TeamDialog();
@@ -56,9 +56,9 @@ private:
     Rows<TeamApplyPanel> requestRows;
 
     std::set<u32> listedTeams;
-    singlePlayerCard* selected = nullptr; // the card of the menu's member
+    singlePlayerCard* selected = nullptr; // the card of the member whom the menu is about
     std::string menuName;
-    bool tapOpenedMenu = false; // the window gets this tap too, and must not close the menu
+    bool tapOpenedMenu = false; // so that the tap that opens the menu doesn't close it again
 };
 
 }

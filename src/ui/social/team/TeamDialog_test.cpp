@@ -145,7 +145,7 @@ TEST_F(TeamWindow, TheBoxesShowTheModeThatTheServerConfirms) {
         EXPECT_EQ(box.selected(), id == 178) << id;
         EXPECT_EQ(box.enabled(), id == 178) << id;
     }
-    hud::Hud::getme().isluaReady = true; // the scripts are ready, as after an automatic re-login
+    hud::Hud::getme().isluaReady = true; // as after an automatic re-login
     EXPECT_EQ(server.sent<TeamBaseInfoEncoder>().back().btType, TEAM_MODE_REJECT);
 
     server.close();
@@ -155,7 +155,7 @@ TEST_F(TeamWindow, TheBoxesShowTheModeThatTheServerConfirms) {
     server.open();
     hud::Hud::getme().isluaReady = true;
     Questions::getme().goOut();
-    EXPECT_EQ(server.sent<TeamBaseInfoEncoder>().back().btType, TEAM_MODE_AUTO) << "chosen while the line was down";
+    EXPECT_EQ(server.sent<TeamBaseInfoEncoder>().back().btType, TEAM_MODE_AUTO) << "chosen while the connection was lost";
 }
 
 TEST_F(TeamWindow, TheScriptsTheWindowAndEachBoxSendTheirMode) {

@@ -24,7 +24,7 @@ private:
     Q8Label& captainLine = get<Q8Label>(154);
 };
 
-// A player nearby, or the captain of a team nearby. Its button invites or applies.
+// A player nearby, or the captain of a team nearby.
 class playerNearBycell final : public Row {
 public:
     explicit playerNearBycell(const Q8Component& pattern);
@@ -45,7 +45,7 @@ private:
     std::string playerName;
 };
 
-// An invitation or an application.
+// An invitation to a team or an application to the player's team.
 class TeamApplyPanel final : public Row {
 public:
     using Row::Row;

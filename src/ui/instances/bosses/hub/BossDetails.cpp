@@ -105,7 +105,7 @@ void BossDetails::setBossInfo(const ListedBoss& boss) {
     mysteryCaption.setVisible(isMysterious);
     drops.show(dropsOf(boss.bossId));
 
-    // The time of a wild boss shows in its row.
+    // A wild boss's row already shows its time.
     if (const int seconds = boss.respawn.secondsLeft(); seconds > 0 && kind != BossKind::wild) {
         timeCaption.show();
         respawn.start(seconds);
@@ -157,7 +157,6 @@ void BossDetails::showCost() {
     cost.show(items::ItemStore::getme().getItemCount(needed.id), needed.count);
 }
 
-// Maps that the client doesn't know get no button, nor do those for which no button is left.
 void BossDetails::processMap(const std::vector<int>& maps) {
     for (Q8Button* button : mapButtons) button->hide();
     auto button = mapButtons.begin();
@@ -173,7 +172,7 @@ void BossDetails::setHomeMaps(const Json& mapIds) {
     if (kind == BossKind::home) processMap(homeMaps);
 }
 
-// The markers may arrive after the player has left their tab.
+// The markers may arrive after the player has opened another tab.
 void BossDetails::setKillMarkers(const Json& markers) {
     constexpr int beforeFirst = 169;
     for (const int boss : {1, 2, 3}) {

@@ -10,17 +10,17 @@
 
 namespace instances {
 
-// The right side of the boss hub: the selected boss, who may fight it, what it drops, and the buttons that travel to its maps.
+// The right side of the boss hub: the selected boss, and the buttons that lead to its maps.
 class BossDetails final : public Page {
 public:
     explicit BossDetails(Q8Dialog& hub);
 
-    void setKind(BossKind); // shows the panels of that tab, without a boss
+    void setKind(BossKind); // shows the panels for this kind, and deselects the boss
     void show(const ListedBoss&);
     void clear();
     const std::optional<ListedBoss>& boss() const { return selected; }
 
-    void setHomeMaps(const Json& mapIds); // for boss homes whose own entry lists no maps
+    void setHomeMaps(const Json& mapIds); // for boss homes that have no maps of their own
     void setKillMarkers(const Json&);
 
 private:

@@ -14,7 +14,7 @@ BossJiZhan::BossJiZhan() : Q8Dialog("ui_jizhanBOSS") {
     using enum BossKind;
     Q8Panel& tabHolder = get<Q8Panel>(11);
     tabs.removeFromParent();
-    tabHolder.addChildAt(tabs, std::max<std::size_t>(tabHolder.children().size(), 1) - 1); // behind its frontmost child
+    tabHolder.addChildAt(tabs, std::max<std::size_t>(tabHolder.children().size(), 1) - 1);
     sheet.setStyle(Q8TouchSheet::TOUCH_STYLE_VERTICAL);
     sheet.setCross(false);
 
@@ -32,8 +32,6 @@ BossJiZhan::BossJiZhan() : Q8Dialog("ui_jizhanBOSS") {
     onCode(20, &BossJiZhan::openOnWildBosses);
     setSelectBtn(personal);
 }
-
-// Opening
 
 bool BossJiZhan::showsPage(std::string_view page) const { return page == wildPage && tab == BossKind::wild; }
 
@@ -53,12 +51,10 @@ void BossJiZhan::openOnWildBosses() {
     msgOpen = false;
 }
 
-// Tabs and lists
-
 void BossJiZhan::setSelectBtn(BossKind kind) { tabs.press(get<Q8TabButton>(int(kind))); }
 
 void BossJiZhan::processMsg(BossKind kind) {
-    if (std::exchange(tab, kind) != kind) { // until the new list has come, nothing is listed or selected
+    if (std::exchange(tab, kind) != kind) {
         cells.restart();
         details.setKind(kind);
         challengeButton.setText(kind == BossKind::tower ? "传送至npc" : "立即挑战");
@@ -74,12 +70,12 @@ void BossJiZhan::processMsg(BossKind kind) {
     }
 }
 
-// A list that comes after the player has left its tab is dropped.
+// Ignores a list that arrives after the player has left its tab.
 template <BossKind kind, BossList (*read)(const Json&)> void BossJiZhan::receive(const Json& entries) {
     if (tab == kind) showList(read(entries));
 }
 
-// The selected boss stays selected while it is listed. Otherwise the next tap on the challenge button would lead to another boss.
+// Keeps the selected boss if the new list contains it.
 void BossJiZhan::showList(const BossList& list) {
     const auto kept = std::ranges::find_if(list, [&before = details.boss()](const ListedBoss& boss) {
         return before && before->id == boss.id && before->bossId == boss.bossId;
@@ -94,7 +90,7 @@ void BossJiZhan::showList(const BossList& list) {
     }
     if (kept != list.end()) {
         select(cells[std::size_t(kept - list.begin())], *kept);
-        sheet.scrollTo(place); // since `select` scrolls to the row
+        sheet.scrollTo(place); // `setSelected` has scrolled to the boss
     } else if (const auto first = preselection(*tab, list, quests::Quests::getme().MainquestID(), MainPlayer::getme().level())) {
         select(cells[*first], list[*first]);
     }

@@ -7,10 +7,8 @@
 
 namespace instances {
 
-// The boss hub: five kinds of bosses on five tabs, and a button that takes the player to the selected one.
-//
-// It opens on the tab selected last, or on the personal bosses if these have a hint. An opener can ask for two pages: "wild" always shows the
-// wild bosses' tab, and "outside" shows that tab only if the personal bosses have a hint.
+// The boss hub, with a tab for each kind of boss. The page "wild" opens the wild bosses' tab. The page "outside" does so only if
+// the personal bosses' tab has a hint.
 class BossJiZhan final : public Q8Dialog {
 public:
     BossJiZhan();
@@ -42,7 +40,7 @@ private:
     HintBadges hints{*this, "boss", {{int(BossKind::personal), "grbs"}}};
 
     std::optional<BossKind> tab;
-    // False from the server's code 20 until the home, personal or realm bosses' tab is selected. Meanwhile a hint opens the wild bosses' tab.
+    // False after the server's code 20. A hint at the personal bosses then opens the wild bosses' tab.
     bool msgOpen = true;
 };
 

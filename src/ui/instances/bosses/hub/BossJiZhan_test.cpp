@@ -179,7 +179,7 @@ TEST_F(BossHub, IsCreatedOnlyWithoutACodeOrByTheOneForWildBosses) {
     EXPECT_EQ(requests(), (Texts{"GeRenBoss_Open()", "YeWaiBoss_Open()"}));
     EXPECT_EQ(server.sent<stGlobalGetBossStatus>().size(), 1u);
 
-    hintAtPersonalBosses(); // after that code, even this hint keeps the wild bosses' tab open
+    hintAtPersonalBosses(); // after code 20, even a hint at the personal bosses opens the wild bosses' tab
     hub().hide();
     open();
     EXPECT_TRUE(isOn(BossKind::wild));

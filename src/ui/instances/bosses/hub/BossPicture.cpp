@@ -29,7 +29,7 @@ void BossPicture::draw() {
     image.setTexture(atlas.texture(picture));
     MissedPictures::note(picture, image.texture() != nullptr);
 
-    // With an anchor the boss's feet are on the middle of the frame's lower edge; without one it is centred.
+    // The anchor is the point in the picture where the boss's feet are.
     const stClientBoss& row = mydb_gamecfg::getme().bossShow(*dress);
     const float scale = row.scale != 0 ? float(row.scale) : DEFALUT_SCALE;
     const Point room{frame.width(), frame.height()};

@@ -4,7 +4,7 @@
 
 namespace instances {
 
-// A boss at full size, in front of what its frame holds. It is empty until the atlas of all bosses has loaded.
+// The full-size picture of a boss. It appears when the atlas of all bosses has loaded.
 class BossPicture {
 public:
     static constexpr float DEFALUT_SCALE = 1.5f;

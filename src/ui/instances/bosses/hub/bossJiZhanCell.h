@@ -7,14 +7,14 @@
 
 namespace instances {
 
-// A row of the boss hub's list: a name, whether the boss is alive, and for a wild boss the time until it returns.
+// A row of the boss hub's list.
 class bossJiZhanCell final : public Row {
 public:
     explicit bossJiZhanCell(const Q8Component& pattern);
 
     void setInfo(BossKind, const ListedBoss&);
 
-    Q8Button& face = get<Q8Button>(35); // selected together with its row
+    Q8Button& face = get<Q8Button>(35); // looks pressed while the boss is selected
 
 private:
     void setWildBossInfo(int bossId);

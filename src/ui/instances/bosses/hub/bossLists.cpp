@@ -14,7 +14,7 @@ enum HubText { wildEntries = 2, realmEntries = 3, realmRules = 4, privileges = 5
 
 const std::string& monsterName(int bossId) { return mydb_gamecfg::getme().monster(bossId).showName; }
 
-// The members of an object, or the elements of an array with their indices, up to the first empty one.
+// The server sends a list as an object or as an array. An empty entry ends it.
 std::vector<std::pair<int, Json>> keyedEntries(const Json& list) {
     std::vector<std::pair<int, Json>> all;
     if (list.isObject()) {

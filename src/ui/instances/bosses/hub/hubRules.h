@@ -2,7 +2,7 @@
 
 #include "ui/instances/bosses/hub/bossLists.h"
 
-// The requirements that the boss hub shows, and the boss that it selects first. A requirement only warns; the server decides.
+// The requirements that the boss hub shows, and the boss that it selects first. Only the server checks the requirements.
 namespace instances {
 
 struct Challenger {
@@ -16,9 +16,10 @@ struct BossRequirement {
 };
 
 BossRequirement personalRequirement(const LevelRange&, Challenger);
-// `rule` is "TEXT@RANGE". A text with "转" asks for rebirths; the range is "MOST", "LEAST-MOST" or "LEAST-999" (no upper limit).
+// `rule` is "TEXT@RANGE". The range is "MOST", "LEAST-MOST" or "LEAST-999" (no upper limit). It means rebirths if the text
+// contains "转", otherwise levels.
 BossRequirement realmRequirement(std::string_view rule, Challenger);
-// A number up to the highest rebirth level means rebirths, and a larger one a level.
+// `needed` is a number of rebirths if it is at most `mostRebirths`, otherwise a level.
 BossRequirement homeRequirement(int needed, int mostRebirths, Challenger);
 
 std::optional<std::size_t> preselection(BossKind, const BossList&, int mainQuest, int level);
