@@ -4,7 +4,7 @@
 
 #include <optional>
 
-// Shows the player the messages of the login flow and of the map loader, whose own code uses no dialogs.
+// Shows the player the messages of `LoginFlow`, `MapLoader` and `TcpSock`.
 class Announcer {
 public:
     Announcer();
@@ -16,6 +16,6 @@ private:
     void mapFailed(std::string_view);
 
     std::optional<nativeAnimation> busyBox;
-    std::optional<Scope> untilProgress; // owns the question about a failed map, which the next change of progress closes
+    std::optional<Scope> untilProgress; // closes the question about a failed map when the session's progress changes
     Scope scope;
 };

@@ -35,7 +35,7 @@ void Backdrop::letCloudsDrift() {
     scope.every(100ms, [this] { showNextCloud(); });
 }
 
-// Requests one picture at a time, so that ten large ones never delay the worker's other jobs.
+// Loads one picture at a time, because ten together would delay other loading.
 void Backdrop::showNextCloud() {
     if (clouds[next] && clouds[next].arrived()) {
         if (clouds[next].loaded()) fillStage(cloud, clouds[next].texture());

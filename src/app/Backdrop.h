@@ -6,13 +6,13 @@
 
 #include <array>
 
-// The file of a background picture. The package of a distribution channel may contain another one, next to the folder `assets`.
+// The path of a background picture. An app shop's package may contain its own.
 std::string backgroundPath(const std::string& name);
 
-// A picture that fills the stage for as long as this lives: behind the login screens, or behind the loading screen.
+// Fills the stage with a picture while this object exists, behind the login screens or the loading screen.
 class Backdrop {
 public:
-    Backdrop(AtlasHandle picture, Container& layer); // a picture that is still loading appears when it is ready
+    Backdrop(AtlasHandle picture, Container& layer);
 
     void letCloudsDrift();
 

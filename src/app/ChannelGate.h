@@ -5,7 +5,7 @@
 
 #include <optional>
 
-// Delays the login screen until the SDK of the phone's distribution channel is ready. A desktop has none, so `pass` is called at once.
+// Calls `pass` when `channelSdk` is ready. On a desktop, that is immediately.
 class ChannelGate {
 public:
     explicit ChannelGate(std::function<void()> pass);

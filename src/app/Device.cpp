@@ -79,7 +79,7 @@ Device::Device(const LaunchOptions& options, Screen screen) {
         WebServices::getme().updateKey = options.updateKey;
     }
     installation::use(files);
-    if (!Vrell_Mobile::hasWork()) Morv_Main::loadAssets(); // nothing will update them, so loading can begin
+    if (!Vrell_Mobile::hasWork()) Morv_Main::loadAssets(); // no update will replace these packs, so they can load now
     client.put<Socket>(screen == simulated ? std::make_unique<TestSocket>() : Socket::ofDevice());
     client.put(RequestController::open(options.trusted));
     if (screen == window) {

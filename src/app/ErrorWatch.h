@@ -2,16 +2,16 @@
 
 #include "engine/runtime/ErrorLines.h"
 
-// Compares the log's error lines with those that a test or a robot's journey has announced.
+// Compares the log's error lines with those that were announced by `expectError`.
 class ErrorWatch {
 public:
-    // At least one error line must contain these words, and no line that does is a fault.
+    // An error line with these words must appear, and is then no fault.
     void expectError(std::string words) { announced.push_back({std::move(words)}); }
 
-    // Returns the unannounced error lines since the last call. `verdict` won't report them any more.
+    // Returns the unannounced error lines since the last call.
     std::vector<std::string> takeErrors();
 
-    // The faults, one a line: errors that were neither announced nor taken, and announced ones that never came. Empty if there are none.
+    // The faults, one per line: unannounced errors since the last `takeErrors`, and announced errors that never came.
     std::string verdict();
 
 private:

@@ -26,7 +26,7 @@ namespace {
 
 constexpr int castleMaps[] = {1002, 1006}; // the client must tell the server's script when the player enters them
 
-// The picture behind the loading screen. Decoding it takes as long as two frames, so the worker does it in advance; it stays loaded between maps.
+// The picture behind the loading screen. It takes long to load, so it is loaded in advance and kept.
 struct LoadingPicture : One<LoadingPicture, Lifetime::role> {
     const AtlasHandle atlas = AssetManager::getme().loadTextureFromVmpk(backgroundPath("ui_bgimg"));
 };
@@ -45,7 +45,7 @@ void closeLoginScreens() {
         if (hasRule(*dialog, &DialogRules::endsWithLogin)) dialog->Close();
 }
 
-// Leaves dialogs that have never been shown, which are on no layer: they keep the server's data until the idle clean-up.
+// Dialogs without a parent stay: they haven't been shown yet, but may already hold the server's data.
 void closeDialogsOfTheOldMap() {
     const std::vector<std::string> stayIfShown = textList("changmapDialogs", 1);
     for (Q8Dialog* dialog : Q8UIManager::getme().liveDialogs()) {
@@ -82,7 +82,7 @@ void Game::toLogin() {
     Client::current().end(Lifetime::role);
     login::NewselectserverDialog::getme().show();
     backdrop.emplace(AssetManager::getme().loadNow(backgroundPath("login_dlbg")), Stage::getme().background).letCloudsDrift();
-    MapLoader::getme().Exit(); // last, since it drops all pictures that nothing shows
+    MapLoader::getme().Exit(); // last, because it drops all pictures that nothing shows
 }
 
 void Game::toRoleSelection() {

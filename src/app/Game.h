@@ -4,7 +4,7 @@
 #include "app/Backdrop.h"
 #include "game/login/Session.h"
 
-// The root of the game. While it exists, each change of the progress shows the screens that belong to it.
+// Shows the screens that belong to the session's progress, whenever that changes.
 class Game : public One<Game, Lifetime::run> {
 public:
     static constexpr Milliseconds stageReadyAfter{500};

@@ -39,7 +39,6 @@ namespace {
 
 std::string texturePath(std::string_view file) { return SystemUtil::platformAsset("textures/") + std::string{file}; }
 
-// Reports the absolute path, since a relative one depends on where the program was started.
 void requireAsset(bool there, std::string_view path) {
     if (there) return;
     const std::filesystem::path place = std::filesystem::absolute(Files::getme().assets.place(path).value());
@@ -57,7 +56,7 @@ Morv_Main::Morv_Main() {
     startCreatures();
     startScene();
     startSdk();
-    RegistUIComs::Register(); // last: on a new map, features need the main player and the scene
+    RegistUIComs::Register(); // last: the features' listeners must run after those of `startCreatures` and `startScene`
 
     Window& window = Window::getme();
     if (deviceInfo::hasNotch()) {
@@ -111,12 +110,12 @@ void Morv_Main::start(const StartParameters& given) {
     if (!Glyphs::getme().usable()) throw std::runtime_error("a font with Chinese characters is missing or damaged");
     BdfManager::getme();
     mydb_gamecfg::getme();
-    door.emplace(); // the door opens while the game loads the rest
+    door.emplace();
     for (const AtlasHandle& atlas : {base, login, scenery}) awaitArrival(atlas);
     requireAsset(base.loaded(), texturePath("ui_base.vmpk"));
     requireAsset(login.loaded(), texturePath("ui_login.vmpk"));
     Client::current().release<Vrell_Mobile>(); // until now, the launcher was visible behind the door
-    AssetManager::getme().dropUnused();        // an update may have replaced the launcher's pictures
+    AssetManager::getme().dropUnused();        // the game must not reuse pictures that an update has replaced
 
     Game::getme();
     channelGate.emplace([this] {
@@ -131,7 +130,7 @@ void Morv_Main::awaitArrival(const AtlasHandle& atlas) const {
         Window::getme().poll();
         Jobs::getme().deliver();
         Timers::getme().runTimers();
-        if (mayDraw() && Stage::getme().drawChanges()) Window::getme().show(); // so that the door goes on opening
+        if (mayDraw() && Stage::getme().drawChanges()) Window::getme().show(); // so that the door keeps opening
     }
 }
 
@@ -149,7 +148,7 @@ void Morv_Main::frame() {
 
     stage.beginFrame();
     if (Game::live()) guarded("frame", [this] { work(); });
-    timers.runTimers(); // after the work: a countdown begins in the frame of the message that starts it
+    timers.runTimers(); // after `work`: a `Countdown` that a message has just started must show its time in this frame
     Leftovers::getme().sweep();
 
     if (!mayDraw()) return;
@@ -180,7 +179,6 @@ void Morv_Main::governFrameRate() {
     frameRate = isIdle || settinginfo().boFps ? FRAMERATEMIN : FRAMERATEMAX;
 }
 
-// Sleeps until a deadline: less, if the display's refresh has already delayed the frame.
 void Morv_Main::awaitNextFrame() {
     nextFrame = std::max(nextFrame + std::chrono::nanoseconds{1s} / frameRate, std::chrono::steady_clock::now());
     std::this_thread::sleep_until(nextFrame);
@@ -207,7 +205,7 @@ void Morv_Main::onDeactivate() {
     dispatchActive(1500ms);
 }
 
-// For the channel whose login screen covers the game: the system doesn't report when it closes.
+// The system may not report that the channel's login screen has closed. Then this activates the game.
 void Morv_Main::dispatchActive(Milliseconds delay) {
     if (!std::exchange(channelSdk::getme().isOnLogin, false)) return;
     scope.after(delay, [this] {

@@ -5,26 +5,25 @@
 #include "engine/runtime/Window.h"
 #include "launcher/Vrell_Mobile.h"
 
-// The program, on any device. Its constructor connects the parts of the game, `launch` shows the launcher, which leads to `start` and the
-// login screen, and `frame` does the work of one frame.
+// The program. `launch` shows the launcher. When the launcher is done, `frame` calls `start`, which leads to the login screen.
 class Morv_Main : public One<Morv_Main, Lifetime::run> {
 public:
     static constexpr int FRAMERATEMAX = 60, FRAMERATEMIN = 30;
 
     Morv_Main();
 
-    // Lets the worker load the first packs, unless it has begun already. It needs no window, so it can run while the window opens.
     struct FirstPacks {
         AtlasHandle base, login, scenery;
     };
+    // Starts loading the first packs. The window needn't be open yet.
     static FirstPacks loadAssets();
 
     void launch(const StartParameters& known = {});
-    // `start` and `frame` throw if the game can't run because something is missing. The error's text is for the player.
+    // `start` and `frame` throw if something is missing that the game can't run without.
     void start(const StartParameters& = {});
     void frame();
     bool drawsOnlyChanges = false; // skips the drawing of a frame that would look like the previous one
-    void awaitNextFrame();         // sleeps, in real time, until the frame rate allows the next frame
+    void awaitNextFrame();         // sleeps until the next frame is due
 
     bool leaving() const { return wantsToLeave; }
     int fps() const { return frameRate; }
@@ -44,7 +43,7 @@ private:
     int frameRate = FRAMERATEMAX;
     Milliseconds lastOperateTime{}; // 0: the player has done nothing yet
     std::chrono::steady_clock::time_point nextFrame;
-    std::optional<OpeningDoor> door; // exists until the login screen is ready
+    std::optional<OpeningDoor> door; // exists until the login screen has appeared behind it
     std::optional<ChannelGate> channelGate;
     Scope scope;
 };

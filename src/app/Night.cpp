@@ -23,11 +23,11 @@
 
 namespace {
 
-constexpr std::size_t hunter = 0; // index of the role that hunts, in the list of roles
+constexpr std::size_t hunter = 0; // index in the list of characters
 constexpr MapCell atTheWolves{39, 27}, outOfTheirSight{44, 46};
-constexpr int instance = 4302; // a map without a gate, where the server puts no monsters
+constexpr int instance = 4302; // the server puts no monsters on this map
 constexpr Haunt instanceGround{instance, {22, 24}, {33, 29}};
-constexpr int levelBefore = 74; // at level 75 a new function is presented, and waits for a touch
+constexpr int levelBefore = 74; // at level 75, the client presents a new function and waits for a touch
 constexpr Milliseconds betweenFrames = Milliseconds{1s} / Morv_Main::FRAMERATEMIN; // the rate of an untouched screen
 constexpr int huntButton = 33, joystick = 19;
 constexpr int refusedStep = 10; // the server refuses every tenth step
@@ -39,7 +39,7 @@ double heapInUse() {
 
 bool inTheGame() { return Session::getme().progress() == PROG_GAME && !Session::getme().isReconnect; }
 
-// The quest's monster, a golem, doesn't exist in the town, so the quest stays open and always leads the character to the town.
+// There is no golem in the town, so this quest stays open and always leads the character there.
 const quests::server::SampleQuest openQuest{.id = 1,
                                             .type = quests::MAINQUEST_ID,
                                             .name = "石魔",
@@ -138,7 +138,7 @@ void Night::travel(int map, MapCell cell) {
 
 items::server::Belongings& Night::belongings() { return game.realm().visitors.front()->role.state<items::server::Belongings>(); }
 
-// With a full bag all loot would stay on the ground, and the later hours would have more to draw.
+// With a full bag, loot would stay on the ground, and the later hours would have more to draw.
 void Night::sellLoot() {
     const auto isLoot = [this](const items::stItem& item) {
         return item.i64ItemID > lastOwn && item.location.btLocation == items::TYPE_BAG;
@@ -161,13 +161,13 @@ void Night::openEveryDialog() {
     }
 }
 
-// Plays a loop quest while the main quest is open, with a lost connection; then a main quest on the map without a gate.
+// Plays a loop quest with a lost connection, then a main quest in the instance.
 void Night::followQuests() {
     using namespace quests::server;
     const auto visitor = [this]() -> Visitor& { return *game.realm().visitors.front(); }; // each new connection has a new Visitor
     const auto journal = [visitor]() -> Journal& { return visitor().role.state<Journal>(); };
     const auto follow = [this](const std::string& what, const std::function<bool()>& isDone) {
-        constexpr Milliseconds patience = 90s; // after two idle minutes the client taps the main quest
+        constexpr Milliseconds patience = 90s; // after two minutes, an idle client would follow the main quest by itself
         for (Milliseconds waited{}; !isDone(); waited += 1s) {
             if (waited > patience) throw std::runtime_error(what + " has been left");
             rest(1s);

@@ -7,23 +7,23 @@ namespace items::server {
 struct Belongings;
 }
 
-// Plays a night of hunting: the client fights monsters automatically, and loses connections, changes maps and so on meanwhile. Uses a test's
-// clock and the sample server. Throws if something goes wrong.
+// Plays a night of automatic fighting, with lost connections, changes of map and more. Uses a test's clock and the sample server.
+// Throws if something goes wrong.
 class Night {
 public:
     Night();
 
     struct Hour {
-        Milliseconds length = 1h; // of the hunt
+        Milliseconds length = 1h;
         int mapChanges = 0, roleChanges = 0;
-        int lostConnections = 0; // spread over the hunt
+        int lostConnections = 0;
         bool minimised = false;
         bool stalls = false; // the device sleeps for ten minutes
     };
-    void pass(const Hour&); // ends with the same role, standing at the same place
+    void pass(const Hour&);
 
     // Call these after `pass`. They don't count what the sample server uses.
-    double memoryInUse() const; // in bytes, including the pages of pictures and letters
+    double memoryInUse() const; // in bytes, including textures
     double frameOfTheHunt();    // the median frame's processor time in milliseconds
 
 private:
@@ -39,7 +39,7 @@ private:
     void loseConnection();
 
     TestClient game{PROG_GAME, TestClient::sampleServer};
-    std::optional<std::vector<double>> frameTimes; // exists only during a measurement, since it uses memory too
+    std::optional<std::vector<double>> frameTimes; // exists only while `frameOfTheHunt` measures
     double serversMemory = 0;
-    Id64 lastOwn; // the highest id of the items that the hunter has from the start
+    Id64 lastOwn; // the character's highest item id at the start; items with higher ids are loot
 };

@@ -17,7 +17,7 @@ OpeningDoor::OpeningDoor() {
     for (const char number : {'1', '2', '3', '4', '5', '6'}) {
         const std::string path = SystemUtil::platformAsset("textures/kaimentx_") + number + ".jpg";
         if (!Files::getme().assets.exists(path)) continue;
-        // Loaded at once: the worker would load them last, after the pictures that the door must hide.
+        // `loadNow`, because the worker thread would load these pictures too late.
         if (TextureRef picture = AssetManager::getme().loadNow(path).texture()) pictures.push_back(std::move(picture));
     }
     if (pictures.empty()) return;

@@ -3,10 +3,10 @@
 #include "engine/display/Image.h"
 #include "engine/runtime/Scope.h"
 
-// Shows a door that opens while the game loads. While this exists, it covers all but alert boxes. If its pictures are missing, no door shows.
+// While the game loads, shows a door that opens in front of the login screen. Shows nothing if its pictures are missing.
 class OpeningDoor {
 public:
-    OpeningDoor();         // starts the sound and the pictures
+    OpeningDoor();
     static void prepare(); // call it before packs load, or the sound comes too late
     static constexpr Milliseconds pictureTime{25}, openingTime{6 * pictureTime};
 

@@ -2,7 +2,7 @@
 
 namespace RegistUIComs {
 
-// Call it once, at the start. It registers all dialogs under the names that servers, guides and links use.
+// Call it once, at the start. It installs all features, which register their dialogs.
 void Register();
 
 }

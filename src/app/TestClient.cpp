@@ -24,7 +24,7 @@ TestClient::TestClient(Progress at, Peer peer, Platform::System system) {
     }
     Session::getme().givenServer = {"127.0.0.1", sample ? sample->port() : u16{8001}};
     Morv_Main& program = Morv_Main::getme();
-    // If the test is the server and skips the login screens, they are not built, since their pictures take longest to load.
+    // A test that plays the server and starts in the game needs no login screens. Their pictures take long to load.
     if (sample || at < PROG_LOADMAP) program.start();
     goOnTo(at);
     server.forget();
@@ -82,7 +82,7 @@ void TestClient::goOnTo(Progress goal) {
         passUntil([&, wanted = leadsTo] { return session.progress() >= wanted; });
     }
     if (goal != PROG_GAME) return;
-    pass(Game::stageReadyAfter + 100ms); // then the client reports that it is ready; 100 ms for the answer
+    pass(Game::stageReadyAfter + 100ms); // until the client has reported that it is ready, and 100 ms for the answer
     if (!sample) server.push(AvaterStageReadyEncoder{});
 }
 

@@ -16,16 +16,16 @@ struct FailOnErrors : ErrorWatch {
     ~FailOnErrors();
 };
 
-// The whole client on a test's device. The constructor logs in as a player does, with the sample account's first role, and stops at the
-// progress that the test wants. The messages sent until then are forgotten.
+// The whole client on a test's device. The constructor logs in with the sample account's first character, stops at the progress
+// that the test wants, and forgets the messages sent until then.
 //
 //     TestClient game;                                        in the town; the test is the server
 //     TestClient game{PROG_LOGIN};                            at the login screen, not connected
-//     TestClient game{PROG_SELCHAR, TestClient::sampleServer};   the sample server answers, by the test's simulated clock
+//     TestClient game{PROG_SELCHAR, TestClient::sampleServer};   at the choice of a character; the sample server answers
 //
-// What the test does between two frames counts as done by the player, as taps do.
+// What the test does between two frames counts as done by the player.
 //
-// An error line in the log, a layout fault for instance, fails the test unless it is announced: `game.expectError("no \"gold\"")`.
+// An error line in the log, such as a layout fault, fails the test unless it is announced: `game.expectError("no \"gold\"")`.
 // FailOnErrors is the first base, so that it also sees errors while the client is built and destroyed.
 class TestClient : public FailOnErrors, public TestScreen {
 public:
@@ -33,27 +33,27 @@ public:
     explicit TestClient(Progress at = PROG_GAME, Peer = theTest, Platform::System = Platform::desktop);
     ~TestClient() override;
 
-    TestScripts server; // records what is sent, and can send the client messages, even if the sample server runs
-    Realm& realm();     // the sample server's roles, answers and scenario
+    TestScripts server; // records what the client sends, and can send to it, even if the sample server runs
+    Realm& realm();     // throws without the sample server
 
     void script(std::string command) { server.script(std::move(command)); }
     // For a test that plays the server itself.
     void comeBack();    // after a lost connection, lets the client in again, on the same map
-    void answer();      // sends an answer and gives the player time to see it: after that, the same tap sends its order again
-    void dealWithAll(); // shows by echoed pings that all orders have been handled, without an answer
+    void answer();      // answers a request, then waits until a second tap in the same place counts
+    void dealWithAll(); // answers pings, so the client knows that the server has received all its requests
     std::vector<std::string> requests() const { return server.requests(); }
 
-    // Taps the middle of the control. Throws if the control isn't shown or something covers it.
+    // Taps the middle of the control. Throws if the control isn't visible or another dialog covers it.
     void tap(std::string_view dialog, int id) { tap(placeToTap(dialog, id)); }
     using TestScreen::tap;
     void key(Key key) { window.press(key), window.release(key); }
 
-    // These find hidden dialogs and controls too. They throw if there is no such dialog now.
+    // These also find hidden dialogs and controls. They throw if the dialog doesn't exist now.
     static Q8Dialog& dialog(std::string_view name);
     template <class T = Q8Component> static T& control(std::string_view in, int id) { return dialog(in).get<T>(id); }
     static const std::string& textOf(std::string_view in, int id) { return control<TextComponent>(in, id).text(); }
 
-    std::string_view subject; // the dialog that the test is about; the functions that take only an id use it
+    std::string_view subject; // the dialog for the functions that take only an id
     template <class T = Q8Component> T& control(int id) const { return control<T>(subject, id); }
     const std::string& textOf(int id) const { return textOf(subject, id); }
     void tap(int id) { tap(subject, id); }

@@ -43,7 +43,7 @@ void changeMap(TestClient& game, int map) { game.server.push(TestMap::record(map
 
 TEST(Frame, KeepsItsOrder) {
     TestClient game;
-    if (game.stage.boFreeDraw) game.frame(); // the next is a logic frame
+    if (game.stage.boFreeDraw) game.frame(); // so that the next frame handles messages
 
     Names order;
     const auto note = [&](const char* what) { return [&order, what](auto&&...) { order.push_back(what); }; };
@@ -58,7 +58,7 @@ TEST(Frame, KeepsItsOrder) {
     drawn.note = note("drawing");
     game.stage.root.addChild(drawn);
 
-    // These start in the reverse of the expected order.
+    // These are registered in the reverse of the expected order.
     const Scope scope;
     Leftovers::getme().keep(std::shared_ptr<Closed>{new Closed{note("destruction")}});
     scope.everyFrame([&] { order.push_back("timer"); });
@@ -213,7 +213,7 @@ TEST(Progress, EachChangeLeavesItsScreens) {
     const Names playing{"control", "BossSkip"};
     const Change open = [](TestClient& game) { game.script("opendialog`BossSkip`1`600"); };
 
-    // One journey: each step begins where the one before has ended.
+    // Each case begins where the previous one has ended.
     const struct {
         const char* name;
         Change change;

@@ -14,7 +14,6 @@ struct MapChangeTimes {
     double longestFrame = 0, drawn = 0, allTiles = 0;
 };
 
-// A frame's time ends when the graphics library has all its data: it includes uploads, but not the rasteriser's work.
 MapChangeTimes timeMapChange(TestClient& game, int map) {
     using std::chrono::steady_clock;
     game.clock.pass(AtlasHandle::usualStay); // long enough for unused pictures to be dropped
@@ -42,7 +41,7 @@ MapChangeTimes timeMapChange(TestClient& game, int map) {
     return times;
 }
 
-// From the enter-map message until the client tells the server that it is ready, with the real worker, sound and graphics.
+// Times map changes with the real worker, sound and graphics.
 void entering() {
     TestClient game;
     const TestPicture screen;

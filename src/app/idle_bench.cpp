@@ -4,7 +4,7 @@
 
 namespace {
 
-// Half a minute on the login screen: how many of the frames are drawn for a player.
+// Counts how many frames are drawn in half a minute on the login screen.
 void idling() {
     TestClient game{PROG_LOGIN};
     Morv_Main& program = Morv_Main::getme();

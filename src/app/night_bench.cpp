@@ -6,13 +6,13 @@
 
 namespace {
 
-// Keeps a copy of the client in its present state, in a second process. Later, the two can be measured in turns.
+// A copy of the client as it is now, in a second process. Later, the two can be compared.
 class Snapshot {
 public:
     explicit Snapshot(Night& night) {
         if (pipe(questions) || pipe(answers) || (process = fork()) < 0) throw std::runtime_error("no second process");
         if (process > 0) return;
-        close(questions[1]); // so that the end of the other process ends this one
+        close(questions[1]); // otherwise `read` would never report that the other process has ended
         for (char question = 0; read(questions[0], &question, 1) == 1;) {
             const double time = night.frameOfTheHunt();
             if (write(answers[1], &time, sizeof time) != sizeof time) break;
@@ -38,8 +38,7 @@ private:
     pid_t process = 0;
 };
 
-// Eight hours of automatic fighting: 1,000 changes of map, 100 lost connections and 20 changes of role. At the end the client must use
-// no more memory and time than after two hours.
+// Compares the memory and time after eight hours of automatic fighting with those after two.
 void wholeNight() {
     Night night;
     std::optional<Snapshot> secondHour;

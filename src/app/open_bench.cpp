@@ -14,7 +14,7 @@ class Opener {
 public:
     Opener() { game.client.put(std::make_unique<Jobs>()); }
 
-    // Processor time of the longest frame, from the tap that opens the dialog until its sample data and its pictures are there.
+    // The longest frame's processor time in milliseconds, until the dialog shows its sample data and pictures.
     double longestFrame(const DialogEntry& dialog) {
         const SampleState usual = dialog.rules.samples.empty() ? SampleState{} : dialog.rules.samples.front();
         double longest = frame([&] {
@@ -50,7 +50,7 @@ private:
     TestClient game{PROG_GAME, TestClient::sampleServer};
 };
 
-// The longest frame while any dialog opens for the first time, compared with the length of a frame. The scene is traversed, not drawn.
+// Measures the longest frame while dialogs open for the first time.
 void opening() {
     constexpr double lengthOfAFrame = 1000. / Morv_Main::FRAMERATEMAX;
     Opener opener;

@@ -18,11 +18,11 @@ namespace {
 using guild::TestGuild;
 using hud::Hud;
 
-// One way in which another player's text, mostly a name, reaches the screen.
+// One way in which another player's text reaches the screen.
 struct Road {
     std::string name;
     std::function<void(TestGuild&, const std::string& words)> bring;
-    std::string separators = {}; // characters of the message's format, which no name in it can contain
+    std::string separators = {}; // they separate the message's fields, so no name contains them
 };
 
 std::string quoted(const std::string& words) { return nlohmann::json(words).dump(); }

@@ -39,7 +39,7 @@ struct SlowLine : testing::TestWithParam<Milliseconds> {
 TEST_P(SlowLine, ARefusedStepCostsOneHalt) {
     controller.joystick(2);
     game.pass(3s);
-    visitor.self.place.cell.y += 1; // the client isn't told, so the server refuses its next steps
+    visitor.self.place.cell.y += 1; // the client doesn't know this, so the server refuses its next steps
     const int from = visitor.self.place.cell.x;
     game.pass(10s);
     controller.joystickReleased();
@@ -79,8 +79,7 @@ TEST_P(SlowLine, ItsOwnLookMovesNobody) {
 INSTANTIATE_TEST_SUITE_P(, SlowLine, testing::Values(0ms, 300ms, 600ms, 1200ms),
                          [](const auto& delay) { return std::to_string(delay.param.count()) + "ms"; });
 
-// A tap on each of these buttons leads to messages of the server that put another button into its place: the next row's, or the opposite one.
-// A quick second tap must not press the new button.
+// A tap on each of these buttons makes another button appear in its place. A quick second tap must not press that one.
 TEST(HastyTap, OrdersNothingThatHasOnlyJustComeInItsPlace) {
     const auto open = [](TestClient& game, std::string_view dialog, int button, const Wish& wish = {}) {
         openDialog(dialog, wish);

@@ -13,7 +13,7 @@ constexpr auto deviceIdFile = "deviceid.txt";
 // The player's files that early versions kept in the version's folder. "private" holds the key to savedata.cfg.
 constexpr const char* playersFiles[] = {"private", "savedata.cfg", "regdata.json", deviceIdFile, "temp/luadatas"};
 
-// For folders with accounts, the device's id or the log: no other user may read them.
+// The folders contain accounts, the device's id or the log, which no other user may read.
 void keepForOwner(const fs::path& folder) {
     guarded("keep a folder for its owner", [&] {
         fs::create_directories(folder);
@@ -21,7 +21,7 @@ void keepForOwner(const fs::path& folder) {
     });
 }
 
-// A file that the installation already has is newer, and stays. Throws if a file can't be moved.
+// Doesn't replace a file that the installation already has: that one is newer. Throws if a file can't be moved.
 void takeOverPlayersFiles(const fs::path& versionFolder, const fs::path& installation) {
     for (const char* name : playersFiles) {
         const fs::path from = versionFolder / name;
@@ -44,7 +44,7 @@ std::unique_ptr<Files> openUserFiles(const fs::path& assets, const fs::path& doc
     for (const fs::path& folder : versions) keepForOwner(folder);
     guarded("taking over from other versions", [&] {
         for (const fs::path& folder : versions) takeOverPlayersFiles(folder, installation);
-        SystemUtil::deleteOldVersionFiles(documents, id, version); // not reached when a move has failed
+        SystemUtil::deleteOldVersionFiles(documents, id, version); // not reached if a move has failed
     });
     return std::make_unique<Files>(assets, data, installation);
 }

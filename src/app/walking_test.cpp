@@ -71,7 +71,7 @@ TEST(Walking, OntoACastlesMapTellsItsScript) {
     TestMap::enter(game, 1003);
     game.server.close();
     game.server.forget();
-    TestMap::enter(game, 1002); // the map's record was the last message before the connection broke
+    TestMap::enter(game, 1002); // as if the map's record had been the last message before the connection broke
     game.comeBack();
     EXPECT_EQ(std::ranges::count(game.requests(), "HalvardMapChange()"), 1);
 }

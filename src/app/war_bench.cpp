@@ -15,7 +15,7 @@ namespace {
 
 constexpr int fighters = 300, framesARound = 50, linesASecond = 200;
 
-// The player stands among 300 fighters, while the chat is flooded and the bag is open.
+// The player stands among 300 fighters while the chat is flooded.
 struct War : TestClient {
     War() : TestClient(PROG_SELCHAR, sampleServer) {
         stageBattle(realm(), fighters);
@@ -25,7 +25,7 @@ struct War : TestClient {
         pass(2s);
     }
 
-    // The client's processor time for one second of the game, without the server's.
+    // The client's processor time for one second of the game.
     double processorTime() {
         double spent = 0;
         for (int frame = 0; frame < framesARound; ++frame) {
@@ -49,7 +49,7 @@ double residentMegabytes() {
     return pages * 4096 / (1024 * 1024);
 }
 
-// Compares a frame of the war, from the socket's bytes to the vertices, with merely drawing as many static labels and pictures.
+// Compares a frame of the war with merely drawing as many static labels and pictures.
 void war() {
     War game;
     game.processorTime();

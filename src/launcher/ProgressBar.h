@@ -7,13 +7,13 @@
 
 #include <array>
 
-// The progress bar of a download, with an animated spark at the end of the filled part until the bar is full.
+// A progress bar with an animated spark at the end of the filled part.
 class ProgressBar final : public Container {
 public:
     ProgressBar(float nWidth, float nHeight);
 
     void setMaxValue(u64);
-    void setValue(u64); // a larger value counts as the maximum; with a maximum of 0 the bar stays empty
+    void setValue(u64); // a value above the maximum counts as the maximum
     void setText(std::string words) { text.setText(std::move(words)); }
 
     float width() const override { return size.x; }

@@ -5,20 +5,20 @@
 
 #include <deque>
 
-// Shows the start's pictures one after the other. Each fades in and out.
+// Shows the splash pictures one after the other.
 class Splash {
 public:
     Splash(const std::vector<std::string>& files, float alphaAFrame);
 
-    Signal<> over; // emitted after the last picture
+    Signal<> over;
 
 private:
     void frame();
     void showNext();
 
     const float alphaAFrame;
-    std::deque<AtlasHandle> pictures; // the first shows now, or is the next to show
+    std::deque<AtlasHandle> pictures; // the first is shown now or next
     Image shown;
-    Milliseconds mShowTime{}; // when the picture appeared; 0: none shows
+    Milliseconds mShowTime{}; // when the picture appeared; 0 while none is shown
     Scope scope;
 };

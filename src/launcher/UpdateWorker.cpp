@@ -17,7 +17,7 @@ std::string addressOf(const std::string& cdn, const std::string& path) {
     return cdn + replaceAll(RequestController::escape(path), "%2F", "/");
 }
 
-// `known`: the list of installed files has this file with this content, so only its size is checked. Otherwise the whole file is compared.
+// If the list of installed files already names this content (`known`), only the size is compared.
 bool isThere(const DataFolder& data, const std::string& path, const FileList::Content& content, bool known = false) {
     const fs::path file = data.place(path).value();
     std::error_code error;
@@ -34,7 +34,7 @@ void UpdateWorker::checkfile(const std::string& cdn, const std::string& list) {
         if (!signature::isSigned(list, key)) throw std::runtime_error("it is not signed by its maker");
         const FileList given = FileList::parse(list), stored = installation::stored(data);
         const installation::Package package = installation::package(assets, data);
-        // An old list has a valid signature too, and a fake content server could use it to bring old faults back.
+        // An old list is signed too. With it, a fake content server could bring back old bugs.
         if (given.isOlderThan(stored) || given.isOlderThan(package.list)) throw std::runtime_error("it is of an older version");
 
         Plan found{.given = list, .next = {.version = given.version, .files = {}}};
@@ -46,7 +46,7 @@ void UpdateWorker::checkfile(const std::string& cdn, const std::string& list) {
             found.next.files.emplace(path, content);
             const std::string gathered = installation::gathered(path);
             const bool hasGathered = isThere(data, gathered, content);
-            if (!hasGathered) data.remove(gathered); // from another version, if there is one
+            if (!hasGathered) data.remove(gathered); // it may be of another version
             if (hasGathered || isThere(data, path, content, stored.has(path, content))) continue;
             found.missing.push_back({addressOf(cdn, path), data.place(gathered).value(), content});
             found.bytes += content.size;

@@ -3,32 +3,32 @@
 #include "engine/runtime/Downloads.h"
 #include "engine/runtime/Scope.h"
 
-// Checks, downloads and unpacks an update's files on the worker thread. Each command ends in one of the signals.
+// Checks, downloads and unpacks files on the worker thread.
 class UpdateWorker {
 public:
-    // Compares the content server's signed list with the files here. Emits `begin`, or `complete` if nothing must be fetched.
+    // `list` is the content server's signed list of files. Emits `begin` if any must be downloaded, else `complete`.
     void checkfile(const std::string& cdn, const std::string& list);
     void download(); // fetches the files that `begin` announced; emits `complete`
-    // Unpacks the archive that a package may carry in place of its assets; emits `unZipComplete`.
+    // Unpacks the archive of assets that an iOS package may contain.
     void unZipFile(const std::string& path);
 
     struct Progress {
-        std::size_t file, files; // `file`: the number of the current one, from 1
+        std::size_t file, files; // `file` is the current file's number, from 1
         u64 bytes, all;
     };
     Signal<u64 /*bytes*/> begin;
     Signal<const Progress&> progress;
     Signal<const std::string& /*version*/> complete;
-    Signal<> error; // nothing has changed for the game
+    Signal<> error; // the game keeps its old files
     Signal<bool /*done*/> unZipComplete;
 
 private:
     struct Plan {
-        std::string given;                    // the signed list
-        FileList next;                        // what the data folder holds once the update is complete
-        std::vector<Downloads::File> missing; // the files of `next` to download
-        u64 bytes = 0;                        // the size of `missing`
-        bool isDone = false;                  // the data folder needs no change
+        std::string given; // the signed list
+        FileList next;     // what the data folder holds once the update is complete
+        std::vector<Downloads::File> missing;
+        u64 bytes = 0;       // the size of `missing`
+        bool isDone = false; // the data folder needs no change
     };
     void fetch(std::shared_ptr<Downloads>);
     void install();

@@ -31,7 +31,7 @@ struct Updates : testing::Test, Package, TestDevice {
     const std::string key = signature::makeKey();
     WebServer web{content.path};
     std::string shippedVersion;
-    u64 askedFor = 0; // the bytes that the last update had to download
+    u64 askedFor = 0; // how much the last update had to download
 
     Updates() : TestDevice(package.path) {
         setenv("no_proxy", "127.0.0.1", 1);
@@ -63,7 +63,7 @@ struct Updates : testing::Test, Package, TestDevice {
         return signature::sign(write(content.path, texts, version).json(), key);
     }
 
-    // Does to the files what the program does at its start.
+    // Does what the program does at its start.
     void start() { installation::use(Files::getme()); }
     std::string update(const std::string& list) {
         UpdateWorker worker;
@@ -103,10 +103,10 @@ TEST_F(Updates, FetchWhatDiffersAndGiveTheGameOneWholeVersion) {
         std::vector<std::string> fetched;
     };
     const std::vector<Case> cases{
-        {{{a, "1"}, {b, "1"}, {old, "1"}}, {}},         // what the program came with
-        {{{a, "2"}, {b, "1"}, {none, "2"}}, {a, none}}, // one changed, one new
+        {{{a, "1"}, {b, "1"}, {old, "1"}}, {}}, // what the program came with
+        {{{a, "2"}, {b, "1"}, {none, "2"}}, {a, none}},
         {{{a, "2"}, {b, "3"}, {none, "2"}}, {b}},
-        {{{a, "1"}, {b, "3"}, {old, "1"}}, {}}, // `a` as it was shipped, and `none` is gone
+        {{{a, "1"}, {b, "3"}, {old, "1"}}, {}}, // `a` is again as shipped, and `none` is gone
         {{{a, "1"}, {b, "33"}}, {b}},
     };
     for (const auto shipping : {&Updates::ship, &Updates::shipInArchive}) {
@@ -197,7 +197,7 @@ TEST_F(Updates, TakeSlowFilesThatGetOnTogether) {
     EXPECT_EQ(update(publish("2", files)), "complete 2");
 }
 
-// Stops an update after each of its steps, and checks what the next start makes of the files.
+// Stops an update after each step. The next start must then find all the old files or all the new ones.
 TEST_F(Updates, StoppedAnywhereLeaveTheOldFilesOrTheNew) {
     const Texts first{{a, "1"}, {b, "1"}, {old, "1"}}, next{{a, "2"}, {b, "2"}, {none, "2"}};
     const std::string list = publish("2", next);
@@ -205,7 +205,7 @@ TEST_F(Updates, StoppedAnywhereLeaveTheOldFilesOrTheNew) {
     const auto gather = [&](const char* path) { data.write(installation::gathered(path), asBytes("2")); };
     const auto move = [&](const std::string& path) { data.rename("update/" + path, path); };
     const struct {
-        std::function<void()> last; // the step; the steps of all rows above run before it
+        std::function<void()> last; // runs after the steps of the rows above
         bool isNew;
         std::vector<std::string> stillToFetch;
     } steps[]{

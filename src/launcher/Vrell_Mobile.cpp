@@ -17,7 +17,6 @@ constexpr auto infoFile = "update.info", unpackMarker = "temp/decodeRes.txt";
 constexpr Milliseconds patience{10'000}; // how long the update service may take to answer
 constexpr int mostUnanswered = 3;
 
-// Sorted by the number at the start of each name.
 std::vector<std::string> filesOfSplash() {
     std::vector<std::string> files = Files::getme().assets.list("splash");
     std::ranges::stable_sort(files, {}, [](std::string_view path) { return leadingInt(path.substr(path.rfind('/') + 1)); });
@@ -36,8 +35,9 @@ void showInTheMiddle(DisplayObject& object, float y) {
     stage.root.addChild(object);
 }
 
-// The archive that an iOS package may carry in place of its assets, and the marker file's text once it is unpacked.
+// The archive of assets that an iOS package may contain.
 std::string archiveName() { return replaceAll(deviceInfo::getAppID(), ".", "_") + "_ios.data"; }
+// The content of the file `unpackMarker` once this archive is unpacked.
 std::string unpackedVersion() { return deviceInfo::getAppID() + '#' + std::string{SystemUtil::applicationVersion}; }
 
 }
@@ -81,7 +81,7 @@ void Vrell_Mobile::sdkFailed() {
 
 void Vrell_Mobile::sdkStarted() {
     if (std::exchange(started, true)) return;
-    if (alertBox) alertBox->fadeout(); // a late success answers the question whether to try again
+    if (alertBox) alertBox->fadeout(); // it may still be asking whether to try again
     if (hasWork()) {
         scope.after(TimeNum, [this] { showSplash(); });
     } else {
@@ -136,7 +136,7 @@ void Vrell_Mobile::checkUpdateStatus() {
                                                         {"appid", deviceInfo::getAppID()},
                                                         {"appver", std::string{SystemUtil::applicationVersion}}});
     check.emplace().after(patience, [this] {
-        version.clear(); // so that the next answer doesn't depend on the version
+        version.clear(); // the next request contains no version
         if (++unanswered < mostUnanswered) checkUpdateStatus();
         else finish();
     });
@@ -169,7 +169,7 @@ void Vrell_Mobile::updateProgram(const std::string& store) {
 }
 
 void Vrell_Mobile::updateFiles() {
-    const auto takesItsTime = [](float) {}; // with `onProgress`, the long list may arrive slowly
+    const auto takesItsTime = [](float) {}; // without `onProgress`, a slow transfer of the list would time out
     RequestController::getme().requestdata(scope, {.url = known.cdn + FileList::given, .onProgress = takesItsTime},
                                            [this](RequestController::Reply list) {
                                                if (list) worker.checkfile(known.cdn, *list);
@@ -205,7 +205,7 @@ void Vrell_Mobile::finish() {
     else startMain(known);
 }
 
-// Only Android may run a newer program than the installed one. Elsewhere the store installs it.
+// Only Android can run a newer program that an update has brought. Elsewhere the store installs it.
 bool Vrell_Mobile::runStoredModule() const {
     NativeExtension* loader = SystemUtil::isAndroid() ? Platform::getme().loader() : nullptr;
     bool hasRun = false;

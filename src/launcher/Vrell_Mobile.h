@@ -6,25 +6,25 @@
 #include "launcher/nativeAnimation.h"
 #include "launcher/simplealertbox.h"
 
-// What the launcher passes to the game. If `cdn` is empty, the game ignores the other two.
+// What the launcher passes to the game, which ignores it if `cdn` is empty.
 struct StartParameters {
     std::string cdn;     // the content server; ends with a slash
     std::string cashurl; // the payment page
-    std::string appurl;  // the application's own page
+    std::string appurl;  // the application's web page
 };
 
-// The launcher: shows the splash pictures, asks the update service for a new version, and downloads new files. It reads no pack, table or layout,
-// since these may change. Whatever fails, the game starts in the end: with all the old files, or with all the new ones.
+// Shows the splash pictures and updates the game's files. It reads no pack, table or layout, since an update may change these. If
+// the update fails, the game starts with its old files.
 class Vrell_Mobile : public One<Vrell_Mobile, Lifetime::run> {
 public:
     explicit Vrell_Mobile(StartParameters known = {});
 
-    static bool hasWork(); // false: there are no splash pictures and no update service, so the game can start at once
-    void start();          // emits `startMain` at the end
+    static bool hasWork(); // false: there is nothing to show, unpack or update
+    void start();          // emits `startMain` when the game can start
     Signal<const StartParameters&> startMain;
 
-    // A package with the file "start.hbd" wants the SDK of its app shop to run before anything is shown. The listener starts it, then
-    // calls one of the two functions below.
+    // Emitted if the package contains the file "start.hbd". The listener must start the app shop's SDK, then call `sdkStarted` or
+    // `sdkFailed`.
     Signal<> sdkWanted;
     void sdkStarted();
     void sdkFailed();
@@ -45,15 +45,15 @@ private:
     bool runStoredModule() const;
 
     void stageNotice(std::string_view words);
-    void ask(const std::string& question, std::function<void()> onOK); // Cancel leaves the game
+    void ask(const std::string& question, std::function<void()> onOK); // Cancel closes the game
 
     bool initAtStart = false, started = false;
     Milliseconds TimeNum{300}; // the wait before the splash pictures
     float TimeAlp = 0.05f;     // how much a picture's opacity changes in a frame
 
-    std::string version; // of the files, after the last update
+    std::string version; // the files' version after the last update
     StartParameters known;
-    int unanswered = 0; // requests to the update service without an answer
+    int unanswered = 0; // requests without an answer
 
     AtlasHandle backgroundPicture;
     Image background;

@@ -33,7 +33,6 @@ struct Launching : testing::Test, TestStage {
     bool left = false;
     Scope scope;
 
-    // Adds a file to the package, beside those of the sample world.
     void pack(const std::string& path, std::string_view text) {
         DataFolder{package.path}.write(path, asBytes(text));
         packed[path] = package.path / path;
@@ -88,7 +87,7 @@ TEST_F(Launching, AsksForNothingWithoutSplashAndService) {
 TEST_F(Launching, TheServicesAnswerDecides) {
     const struct {
         RequestController::Reply reply;
-        std::string outcome; // the start parameters, or an alert's text, or the next request
+        std::string outcome; // the start parameters, an alert's text or the next request
     } cases[]{
         {{}, "known/||http://known"},
         {"no JSON", "known/||http://known"},
@@ -172,7 +171,7 @@ TEST_F(Launching, AnUpdateIsAskedForFetchedOnceAndRead) {
     EXPECT_FALSE(shows("检查更新中"));
     tap(confirm);
     tap(confirm);
-    tap(cancel); // has no effect: the box already fades out
+    tap(cancel); // no effect: the box already fades out
     passUntil([&] { return shows("MB/1.50MB") || started; });
     passUntil([&] { return started.has_value(); });
     EXPECT_FALSE(left);
@@ -223,7 +222,7 @@ TEST_F(Launching, AChannelThatCannotStartIsTriedAgain) {
     launcher->sdkStarted();
     pass(1s);
     EXPECT_FALSE(shows("若重试请确认"));
-    launcher->sdkStarted(); // a second report changes nothing
+    launcher->sdkStarted();
     pass(1s);
     EXPECT_EQ(webRequests.asked.size(), 1u);
 }
@@ -255,7 +254,7 @@ TEST_F(Launching, AnIosPackageIsUnpackedOnce) {
         const auto file = Files::getme().assets.read("assets/new.txt");
         EXPECT_EQ(file ? std::optional{std::string{asText(*file)}} : std::nullopt, c.unpacked);
     }
-    // The marker names the version, so the next one unpacks its archive again.
+    // The marker contains the version, so the next version unpacks its archive again.
     EXPECT_EQ(asText(Files::getme().data.read("temp/decodeRes.txt").value()), "com.test#1.0.0");
 }
 

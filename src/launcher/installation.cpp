@@ -27,7 +27,7 @@ std::optional<FileList> readList(const Folder& data, const std::string& path) {
     return list;
 }
 
-// After a crash at any step, the next start repeats them all. So the old list is replaced last.
+// After a crash, the next start repeats all steps. They need the old list, so it is replaced last.
 void moveToPlaces(const DataFolder& data) {
     if (const auto next = readList(data, onItsWay(FileList::stored))) {
         for (const auto& [path, _] : readList(data, FileList::stored).value_or(FileList{}).files)
@@ -47,9 +47,8 @@ Places placesOfUnpacked(const FileList& list, const DataFolder& data) {
     return places;
 }
 
-// Throws if any entry is damaged or has a path that isn't allowed.
 FileList unpack(const std::filesystem::path& path, const DataFolder& data, const std::string& folder) {
-    constexpr u64 mostBytes = 512 << 20; // of one entry
+    constexpr u64 mostBytes = 512 << 20;
     const std::unique_ptr<zip, void (*)(zip*)> archive{zip_open(path.c_str(), ZIP_RDONLY, nullptr), zip_discard};
     require(archive != nullptr, "the archive is missing or not whole");
     FileList list;

@@ -5,8 +5,7 @@
 #include "engine/display/Image.h"
 #include "engine/display/TextField.h"
 
-// A box with a turning wheel and a message that says what the player is waiting for. While it exists, it is shown in the middle of the screen,
-// above everything else.
+// A box with a turning wheel and a message. While it exists, it is shown in the middle of the screen.
 class nativeAnimation final : public Container {
 public:
     nativeAnimation();

@@ -36,7 +36,7 @@ void simplealertbox::answer(const std::function<void()>& chosen) {
 }
 
 void simplealertbox::fadein() {
-    const bool isLeaving = fadingOut.running(); // also while it is still opaque
+    const bool isLeaving = fadingOut.running(); // when the fade-out begins, the alpha is still 1
     if (fadingIn.running() || (visible() && alpha() == 1 && !isLeaving)) return;
     fadingOut.stop();
     if (!visible()) setAlpha(0);

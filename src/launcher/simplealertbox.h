@@ -3,7 +3,7 @@
 #include "engine/display/Tweens.h"
 #include "launcher/simplebutton.h"
 
-// The launcher's question: a message with the buttons OK and Cancel.
+// A question with the buttons OK and Cancel.
 class simplealertbox final : public Container {
 public:
     simplealertbox();

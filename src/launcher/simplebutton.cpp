@@ -9,7 +9,7 @@ AtlasHandle launcherPicture(std::string_view name) {
 simplebutton::simplebutton(std::string_view normal, std::string_view pressed)
     : normal(launcherPicture(normal)), pressed(launcherPicture(pressed)), ground(this->normal.texture()) {
     useHandCursor = true;
-    tap.steady = false; // the finger may move, if it stays on the button
+    tap.steady = false; // the finger may move within the button
     caption.touchable = false;
     caption.setFormat({.size = 25, .colour = Colour{0xFFFF99}});
     caption.setOutline(Q8Filter::Q8buttonFilterARR);

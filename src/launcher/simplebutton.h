@@ -5,7 +5,7 @@
 #include "engine/display/TextField.h"
 #include "engine/display/Touches.h"
 
-// The launcher's pictures lie beside the assets, where no update changes them.
+// Returns a picture of the folder launcher/, which no update changes.
 AtlasHandle launcherPicture(std::string_view name);
 
 // A button for the launcher, which runs before layouts and controls can be used.

@@ -15,7 +15,7 @@ namespace {
 constexpr int files = 500;
 constexpr std::size_t bytesAFile = 400'000; // 200 MB in all
 
-// Runs a whole update, from the maker's list to the game's new files, at 60 frames a second.
+// Runs a whole update at 60 frames a second.
 void update(const WebServer& web, const std::string& list) {
     UpdateWorker worker;
     Scope scope;
@@ -41,7 +41,7 @@ struct WholeFile {
     }
 };
 
-// Returns the milliseconds from the first byte to the last: the sample server reads the whole file before it sends any.
+// The milliseconds from the first byte on: before that, the sample server reads the whole file.
 double fetchOne(const std::string& url, const DataFolder& data, const FileList::Content& content) {
     WholeFile target{.file{data.place("whole").value(), std::ios::binary}, .sum{}};
     const Held<CURL, curl_easy_cleanup> easy{curl_easy_init()};
