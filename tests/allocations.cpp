@@ -9,7 +9,7 @@ thread_local std::size_t count = 0;
 
 #ifdef __SANITIZE_ADDRESS__
 
-// The sanitizer needs its own `new` to find a wrong `delete`. It calls this for each allocation, by `malloc` too.
+// The sanitizer needs its own `new`, but calls this function for each allocation.
 extern "C" void __sanitizer_malloc_hook(const volatile void*, std::size_t) { ++count; }
 
 #else

@@ -2,7 +2,7 @@
 
 #include <cstddef>
 
-// How often this thread has called `new` since it began. Every test program and the benchmarks have it.
+// How often this thread has called `new`.
 std::size_t allocationsSoFar();
 
 template <class F> std::size_t allocationsOf(F&& f) {

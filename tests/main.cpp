@@ -4,7 +4,7 @@
 
 #include <cstdlib>
 
-// Tests really draw, but never open a window or play a sound.
+// Tests really draw, but open no window and play no sound.
 int main(int count, char** words) {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     setenv("SDL_AUDIODRIVER", "dummy", 1);

@@ -6,8 +6,7 @@
 #include <ostream>
 #include <type_traits>
 
-// Lets a failed test show cells, points and enums as numbers, where gtest would show their raw bytes. CMake includes it ahead of all
-// that a test program compiles, so that no two files print a type in different ways.
+// Makes gtest print cells, points and enums as numbers, not as raw bytes. CMake includes this in every file of a test program.
 namespace testing::internal {
 
 template <class T>

@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-// What a call takes, in milliseconds.
+// The time that a call takes, in milliseconds.
 double elapsedTime(const std::function<void()>&);
 double threadTime(const std::function<void()>&);    // processor time of the calling thread
 double processorTime(const std::function<void()>&); // processor time of all threads

@@ -1,4 +1,4 @@
-# The project's scripts source this file. It goes to the project's folder, installs what is missing, and offers `build`.
+# Sourced by the project's scripts: changes to the project's folder, installs missing packages, and defines `require` and `build`.
 set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
@@ -7,7 +7,7 @@ packages=(g++ cmake ninja-build ccache lld pkg-config clang libclang-rt-dev clan
     libastcenc-dev libasio-dev libcurl4-openssl-dev libssl-dev openssl libdeflate-dev zlib1g-dev libzip-dev nlohmann-json3-dev libpugixml-dev
     libpng-dev libjpeg-dev libspdlog-dev nettle-dev libcairo2-dev libgtest-dev libgmock-dev)
 
-# require PACKAGE…: installs those that are missing. Other systems have them under names of their own, and may have them already.
+# require PACKAGE…: installs those that are missing. Without apt-get it only lists them, since other systems have other names for them.
 require() {
     local package installed missing=() as_root=() unknown=''
     installed=" $(dpkg-query -W -f '${db:Status-Status}:${Package} ' "$@" 2>/dev/null || true)" # it fails when one is unknown
@@ -34,8 +34,8 @@ require() {
 }
 require "${packages[@]}"
 
-# build PRESET [TARGET…]: in build/PRESET, which is configured on first use, and anew when CI has changed: where that is set, warnings are errors.
-# CMakePresets.json has the presets. One build waits for another.
+# build PRESET [TARGET…]: builds in build/PRESET, one build at a time. Configures it on first use, and again after a change of CI, which makes
+# warnings errors.
 build() {
     local preset=$1 lock last_ci
     shift

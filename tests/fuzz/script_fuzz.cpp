@@ -17,7 +17,7 @@ void readAll(const Json& value) {
     for (const Json& member : value.list()) readAll(member);
 }
 
-// Receives commands as a dialog does: one handler for each kind of payload.
+// Has a handler for each kind of payload.
 struct Receiver : ScriptCodes {
     Receiver() {
         onCode(0, &Receiver::numbers);
@@ -58,7 +58,7 @@ extern "C" int LLVMFuzzerInitialize(int*, char***) {
     return 0;
 }
 
-// The input serves as a whole command, as a code's fields, and as the data of a command.
+// The input serves as a whole command, and as the payload for each handler.
 extern "C" int LLVMFuzzerTestOneInput(const u8* data, std::size_t size) {
     const std::string text{asText({data, size})};
     for (const char* head : {"", "opendialog`Any`0`", "opendialog`Any`1`", "opendialog`Any`2+"}) deliver(head + text);

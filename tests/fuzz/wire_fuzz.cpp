@@ -12,7 +12,7 @@ void require(bool holds) {
     if (!holds) std::abort();
 }
 
-// Decodes twice into one record, as the dispatcher does; then does all that a handler or the log may do with it.
+// Decodes twice into the same record, as the dispatcher does.
 template <class T> void useAs(std::span<const u8> fields) {
     T record = wire::decode<T>(fields.last(fields.size() / 2));
     wire::Reader{fields}.read(record);
@@ -30,7 +30,7 @@ template <class... T> std::vector<Use> usesOf(Records<T...>) {
     return uses;
 }
 
-// All messages that a `FrameCutter` finds in a stream. The size of the pieces in which it gets the stream must not matter.
+// All messages that a `FrameCutter` finds if the stream arrives in pieces of `piece` bytes.
 Bytes cut(std::span<const u8> stream, std::size_t piece) {
     FrameCutter cutter;
     Bytes found;
@@ -63,7 +63,7 @@ void frameAndCut(MsgId id, std::span<const u8> fields) {
 
 }
 
-// The first two bytes choose a record, an id and the size of pieces; the rest is the record's fields, and a stream.
+// The first two bytes choose what is tested. The rest is read as a record's fields, and as a stream.
 extern "C" int LLVMFuzzerTestOneInput(const u8* data, std::size_t size) {
     static const std::vector<Use> uses = usesOf(AllRecords{});
     wire::Reader from{{data, size}};

@@ -59,7 +59,6 @@ TEST(JoinTable, FaultsAreToldWithTheirPlace) {
                     ThrowsMessage<std::runtime_error>(HasSubstr(each.message)));
 }
 
-// Two features, "a" and "b", with their pictures in their folder painted/.
 class Assembling : public testing::Test {
 protected:
     ~Assembling() override { fs::remove_all(root); }

@@ -11,12 +11,11 @@
 #include <stdexcept>
 
 namespace {
-using Cells = std::map<std::string, std::string>; // by column; empty cells are left out
+using Cells = std::map<std::string, std::string>; // by column
 
-// The rows of one table by their keys, and the file that each comes from.
 class KnownRows {
 public:
-    // False when the key already has this value.
+    // false: the same row is known already
     bool add(const std::string& key, const Cells& cells, const std::string& origin) {
         const auto [known, isNew] = rows.try_emplace(key, cells, origin);
         const auto& [knownCells, knownOrigin] = known->second;
@@ -111,7 +110,7 @@ Cells cellsOf(pugi::xml_node entry) {
     return cells;
 }
 
-// An element with neither attributes nor text is a section, which the parts share. All others are entries.
+// An element without attributes and text is a section: sections of the same name are joined. All others are entries.
 void joinSection(pugi::xml_node from, pugi::xml_node into, const TableRule& rule, const std::string& origin, KnownRows& known) {
     for (const pugi::xml_node child : from) {
         if (!child.first_attribute() && !child.text()) {

@@ -17,7 +17,6 @@ struct Box { // in pixels
     int x, y, width, height;
 };
 
-// The drawing without its transparent borders; a single pixel if all of it is transparent.
 Box visiblePart(const Drawing& drawing) {
     int left = drawing.width, top = drawing.height, right = 0, bottom = 0;
     for (int y = 0; y < drawing.height; ++y)
@@ -37,13 +36,13 @@ struct Cell { // in blocks of the compressed texture, 4 x 4 pixels
 struct Layout {
     int width = 0, height = 0; // in blocks
     std::vector<Cell> cells;
-    // First the space that the loaded texture takes on the game's texture pages, which consist of squares of 32 x 32 pixels.
+    // Compares the space on the game's texture pages first. These consist of squares of 32 x 32 pixels.
     auto cost() const { return std::tuple{(width + 7) / 8 * ((height + 7) / 8), width * height}; }
 };
 
-// Puts each cell where its lower edge ends highest; among such places, where it covers the least empty space.
+// Puts each cell as high as possible; among equally high places, where it wastes the least space.
 Layout layOut(std::vector<Cell> cells, const std::vector<std::size_t>& order, int width) {
-    std::vector<int> floor(std::size_t(width), 0); // how far down each column is taken
+    std::vector<int> floor(std::size_t(width), 0); // how far down each column is occupied
     Layout layout{.cells = std::move(cells)};
     for (const std::size_t i : order) {
         Cell& cell = layout.cells[i];

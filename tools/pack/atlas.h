@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-// A picture as it was drawn: red, green, blue and alpha, premultiplied.
+// A picture before packing. Its pixels are red, green, blue and alpha, premultiplied.
 struct Drawing {
     std::string name;
     int width = 0, height = 0;
@@ -18,6 +18,5 @@ struct Atlas {
     std::vector<PackedPicture> pictures;
 };
 
-// Trims the drawings and lays them out on the smallest texture that holds them. Each gets a border in which its edge is repeated, and
-// no block of the compressed texture is shared by two, so neither sampling nor compression mixes neighbours. Throws when they don't fit.
+// Trims the drawings and lays them out on one texture, with borders, so that neighbours never mix. Throws if they don't fit.
 Atlas makeAtlas(const std::vector<Drawing>&);

@@ -1,4 +1,3 @@
-// Tests the asset manager with packs that are made here.
 #include "allocations.h"
 #include "engine/display/AssetManager.h"
 #include "engine/display/Bitmap.h"
@@ -37,7 +36,7 @@ struct Loading : testing::Test, TemporaryFolder, TestStage {
         folder.write("assets/map.png", Bitmap{30, 20}.png());
         scope.listen(assets.textureAdded, [this](std::string_view name) { added.emplace_back(name); });
     }
-    // Looking into an atlas counts as using it, so this asks the pages.
+    // Asks `PicturePages`, because asking `AssetManager` would count as a use of the atlas.
     static bool anyLoaded() { return PicturePages::getme().used() > 0; }
 };
 
@@ -103,10 +102,10 @@ TEST_F(Loading, WhoCannotWaitOvertakesTheWorker) {
     EXPECT_THAT(added, ElementsAre("wolf_0"));
 }
 
-// Decoding takes longer than a frame, so a dialog is laid out at once and drawn when its pixels have come.
+// Decoding takes longer than a frame, so a dialog is laid out first and drawn when its pixels are decoded.
 TEST_F(Loading, ADialogKnowsItsPicturesBeforeTheirPixels) {
     struct Uploads : Graphics {
-        std::vector<std::uint8_t> pixels; // the first of each upload of a picture
+        std::vector<std::uint8_t> pixels; // the first byte of each uploaded picture
         void upload(Store store, int, int, int, int, int, std::span<const std::uint8_t> all) override {
             if (store == Graphics::pictures) pixels.push_back(all.front());
         }

@@ -5,6 +5,6 @@
 #include <filesystem>
 #include <map>
 
-// Packs PNG files, given by their places in the pack: PICTURE.png joins the atlas `name`, ATLAS/PICTURE.png that atlas. With `alone`
-// each is a texture of its own instead.
+// Packs PNG files. `files` maps the place in the pack to the file: PICTURE.png goes into the atlas `name`, ATLAS/PICTURE.png into
+// ATLAS. With `alone`, each picture becomes a separate texture.
 Bytes packFiles(const std::string& name, const std::map<std::filesystem::path, std::filesystem::path>& files, bool alone);

@@ -15,7 +15,6 @@ extern "C" {
 
 namespace {
 
-// 200 pictures as a screen has them: round icons with a shaded face and a rim.
 std::vector<Drawing> icons() {
     std::vector<Drawing> drawings;
     for (int i = 0; i < 200; ++i) {
@@ -34,7 +33,7 @@ std::vector<Drawing> icons() {
     return drawings;
 }
 
-// Loads a pack with the two libraries alone: zlib inflates the file, and astcenc, on one thread, turns the texture's blocks into pixels.
+// Loads a pack with zlib and astcenc alone, on one thread.
 class PlainLoader {
 public:
     explicit PlainLoader(const Bytes& file) {
@@ -74,8 +73,7 @@ private:
     astcenc_context* context = nullptr;
 };
 
-// From the file to an atlas whose pictures can be had by name; neither side uploads. Measures the processor time of all threads, so
-// our decoding on several of them gains nothing here.
+// Compares the processor time of all threads, because our decoder uses several.
 void load() {
     constexpr auto path = "icons.vmpk";
     const Bytes file = writePack({{.name = "icons", .drawings = icons()}});
@@ -86,7 +84,7 @@ void load() {
 
     const auto ours = [] {
         AssetManager::getme().dropUnused();
-        if (AssetManager::getme().getTextureAtlas("icons")) std::abort(); // while it exists, it isn't loaded again
+        if (AssetManager::getme().getTextureAtlas("icons")) std::abort(); // else `loadNow` would load nothing
         if (!AssetManager::getme().loadNow(path).texture("icon_199")) std::abort();
     };
     PlainLoader plain{file};
@@ -96,7 +94,6 @@ void load() {
     figure("pack", times.ours, "ms", times.other, "the libraries alone");
 }
 
-// The decoding alone, in elapsed time. Devices that draw the blocks as they are don't need it.
 void decode() {
     const Pack pack{writePack({{.name = "icons", .drawings = icons()}})};
     const AstcTexture& texture = pack.entries().at(0).texture;

@@ -19,7 +19,7 @@ Drawing readPicture(const std::filesystem::path& file) {
                     .width = cairo_image_surface_get_width(png.get()),
                     .height = cairo_image_surface_get_height(png.get())};
 
-    // Painting brings every kind of PNG to the same premultiplied 32 bits a pixel.
+    // Painting converts every kind of PNG to premultiplied 32-bit pixels.
     const Surface plain{cairo_image_surface_create(CAIRO_FORMAT_ARGB32, drawing.width, drawing.height), cairo_surface_destroy};
     const std::unique_ptr<cairo_t, decltype(&cairo_destroy)> painter{cairo_create(plain.get()), cairo_destroy};
     cairo_set_source_surface(painter.get(), png.get(), 0, 0);

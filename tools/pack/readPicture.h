@@ -4,5 +4,5 @@
 
 #include <filesystem>
 
-// A PNG file as a drawing with the file's name. Throws when it can't be read.
+// Reads a PNG file. Throws if it can't.
 Drawing readPicture(const std::filesystem::path&);

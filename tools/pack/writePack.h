@@ -2,7 +2,7 @@
 
 #include "pack/atlas.h"
 
-// A texture for a pack: an atlas, or one drawing alone, which then has neither border nor description.
+// A texture for a pack: an atlas, or with `alone` a single drawing without a border.
 struct PackSource {
     std::string name;
     std::vector<Drawing> drawings;

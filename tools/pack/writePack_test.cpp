@@ -7,7 +7,6 @@
 
 namespace {
 
-// A blurred spot with a transparent border, different for each number.
 Drawing drawing(int number) {
     const int width = 20 + number * 7 % 60, height = 12 + number * 11 % 50;
     Drawing made{.name = "picture_" + std::to_string(number), .width = width, .height = height};
@@ -44,11 +43,11 @@ TEST(WritePack, EveryPictureComesBackWhole) {
             ++seen;
             EXPECT_EQ(int(frame.width), original.width);
             EXPECT_EQ(int(frame.height), original.height);
-            const int border = entry.name == "sky" ? 0 : 2; // in which the edge is repeated
+            const int border = entry.name == "sky" ? 0 : 2; // pixels around the picture, which repeat its edge
             double wrong = 0;
             for (int y = 0; y < original.height; ++y)
                 for (int x = 0; x < original.width; ++x) {
-                    const int column = x + int(frame.x), row = y + int(frame.y); // inside the stored part
+                    const int column = x + int(frame.x), row = y + int(frame.y); // in the trimmed picture
                     const bool stored = column >= 0 && row >= 0 && column < int(place.width) && row < int(place.height);
                     for (int part = 0; part < 4; ++part) {
                         const int wanted = original.pixels[std::size_t((y * original.width + x) * 4 + part)];

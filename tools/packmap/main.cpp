@@ -11,7 +11,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr const char* usage = R"(packmap FILE_ID PICTURE.png CELLS.txt OUT.zip MINIMAP.jpg
-    CELLS.txt has a line for each row of cells of 56 x 40 pixels: # blocked, . walkable, o walkable and half-transparent
+    CELLS.txt has a line for each row of cells of 56 x 40 pixels: # blocked, . walkable, o walkable; creatures on it are drawn half-transparent
 )";
 
 void pack(int fileId, const fs::path& png, const fs::path& cells, const fs::path& zip, const fs::path& minimap) {

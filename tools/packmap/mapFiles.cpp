@@ -29,7 +29,7 @@ u16 flagsOf(char sign) {
 }
 
 Bytes cellFile(const CellPlan& plan) {
-    Bytes file(42); // the mark, version and description, which nobody reads
+    Bytes file(42); // the client skips these bytes
     const auto put = [&](std::size_t word) { file.insert(file.end(), {u8(word), u8(word >> 8)}); };
     put(plan[0].size());
     put(plan.size());
@@ -39,7 +39,7 @@ Bytes cellFile(const CellPlan& plan) {
     return deflate(file);
 }
 
-// Beyond the picture's edge its last pixel repeats, so that no other colour is blended into the edge.
+// Beyond the picture's edge, its last pixel repeats.
 const u8* pixel(const Drawing& picture, int x, int y) {
     return &picture.pixels[4 * std::size_t(std::min(y, picture.height - 1) * picture.width + std::min(x, picture.width - 1))];
 }

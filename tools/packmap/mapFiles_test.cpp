@@ -9,7 +9,7 @@ namespace {
 
 using testing::ElementsAre, testing::Key;
 
-// A pixel's red is its column of tiles, and its green the row.
+// A pixel's red and green show the column and row of its tile.
 Drawing pictureOf(int columns, int rows) {
     Drawing picture{.width = columns * 56, .height = rows * 40};
     for (int y = 0; y < picture.height; ++y)

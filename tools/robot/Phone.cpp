@@ -7,7 +7,7 @@
 
 namespace {
 
-// Answers a phone's web requests itself, since the robot's clock doesn't wait for the network.
+// Answers a phone's web requests without a network.
 class PhonesRequests final : public RequestController {
     void requestdata(const Scope& owner, WebRequest request, std::function<void(Reply)> then) override {
         const bool isOrder = request.url.ends_with("/InitOrder.php");

@@ -4,6 +4,6 @@
 
 struct Realm;
 
-// Call it before the program starts. The client then runs as on a phone, with an app store's library that logs SampleChannel's user in and
-// accepts his payments. The robot's own server, if it has one, then gives the ingots that he has paid for.
+// Makes the client run as on a phone. The simulated app store logs SampleChannel's user in and accepts his payments; then the
+// realm, if not null, gives him the ingots. Call this before `Morv_Main::launch`.
 void becomePhone(Platform::System, Realm*);

@@ -29,7 +29,7 @@ bool Robot::isInTheGame() const {
 }
 
 void Robot::loseLine() {
-    realm();     // throws without a server that could cut the connection
+    realm();     // throws if the robot has no server
     pass(500ms); // so that no answer gets lost
     server->dropConnections();
     isCutOff = true;
@@ -59,10 +59,10 @@ void Robot::tapUnheard(Point onStage) {
 
 void Robot::findBack() {
     const Session& session = Session::getme();
-    const auto isBack = [&] { return session.progress() != PROG_LOADMAP && !session.isReconnect; }; // or at the login again
+    const auto isBack = [&] { return session.progress() != PROG_LOADMAP && !session.isReconnect; }; // the login screen counts too
     pass(1s);
     if (!within(1min, isBack)) throw std::runtime_error("the client has not found back into the game");
-    pass(3s); // until the server has answered the repeated questions: no second order is sent before
+    pass(3s); // the client may ignore a repeated tap until the server has answered
 }
 
 void Robot::frame() {
@@ -87,7 +87,7 @@ bool Robot::within(Milliseconds time, const std::function<bool()>& comesTrue) {
 }
 
 Point Robot::readPlace(Words& words) {
-    pass(nextPress - Clock::getme().now()); // a player looks before the next tap, so it is never the second one of a double tap
+    pass(nextPress - Clock::getme().now()); // or two taps would count as a double tap
     if (isNumber(words.peek())) return {float(words.real("x")), float(words.real("y"))};
 
     const std::string name = words.word("a place");
@@ -109,7 +109,7 @@ Point Robot::awaitPlace(const std::function<Point()>& find, int framesAtRest) {
             const Point now = find();
             stillFor = std::exchange(before, now) == now ? stillFor + 1 : 0;
             return stillFor >= framesAtRest;
-        } catch (const std::runtime_error&) { // not yet; the last call below throws the reason
+        } catch (const std::runtime_error&) { // the place may still appear
             before.reset();
             return false;
         }

@@ -7,26 +7,27 @@
 class SampleServer;
 struct Realm;
 
-// Plays the running client as a player would: with a finger and with keys. The steps are in steps/, and README.md lists them.
+// Plays the running client with a finger and with keys, as a player would. README.md lists its steps, which are in steps/.
 class Robot {
 public:
-    static constexpr Milliseconds patience = 5s; // how long it waits for sliding controls and loading pictures
+    static constexpr Milliseconds patience = 5s; // the longest wait for something to appear
     static constexpr Milliseconds tapLength = 50ms;
-    static constexpr Milliseconds unnoticed = 150ms; // how long nobody notices that the connection is dead
+    static constexpr Milliseconds unnoticed = 150ms; // from the loss of the connection until the client notices it
 
-    // With a server of its own the robot moves the clock, which must be a TestClock. Without one it keeps real time.
+    // `own` is the robot's own server. With it the clock must be a TestClock, which the robot moves. If null, the robot runs in
+    // real time.
     Robot(SampleServer* own, ErrorWatch& errors) : errors(errors), server(own) {}
 
-    void take(std::string_view step); // throws, with the reason, when the step fails or an unannounced error is logged
+    void take(std::string_view step); // throws when the step fails or an unannounced error is logged
 
     ErrorWatch& errors;
-    Realm& realm(); // of its own server; throws when it has none
+    Realm& realm(); // of the robot's own server; throws without one
     bool isInTheGame() const;
 
-    // These cut the connection, for which the robot needs a server of its own. The next step waits until the client has logged in again.
-    void loseLine();                  // while no message is on its way
+    // These cut the connection, and need the robot's own server. The next step first waits for the client to reconnect.
+    void loseLine();                  // waits 500 ms first, so that no answer gets lost
     void cutLine(Milliseconds later); // after that time; the server's last answers are lost
-    void tapUnheard(Point onStage);   // taps while the connection is dead and nobody has noticed it yet
+    void tapUnheard(Point onStage);   // the server doesn't receive this tap, and then cuts the connection
 
     // Time
     void frame();
@@ -34,7 +35,7 @@ public:
     bool within(Milliseconds, const std::function<bool()>& comesTrue);
 
     // Hands
-    Point readPlace(Words&);       // "X Y", "DIALOG CONTROL" or an entry of Place; waits until a finger can get there
+    Point readPlace(Words&);       // "X Y", "DIALOG CONTROL" or an entry of Place; waits until a finger can reach it
     void putFinger(Point onStage); // moves the finger if it is down already
     void lift();
     void drag(Point from, Point to);
@@ -48,8 +49,8 @@ private:
     SampleServer* server;
     Morv_Main& program = Morv_Main::getme();
     Window& window = Window::getme();
-    std::optional<Point> fingerAt; // pixels of the window
+    std::optional<Point> fingerAt; // in window pixels
     Milliseconds nextPress{};
-    bool isCutOff = false; // the last step cut the connection, so the next one first waits for the login
+    bool isCutOff = false; // the next step must first wait for the client to reconnect
     bool serverHears = true;
 };

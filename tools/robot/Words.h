@@ -5,8 +5,8 @@
 #include <deque>
 #include <string>
 
-// The unread words of a step's line. Blanks separate words, except between double quotes. Each read removes a word, and throws with
-// `what` in the reason when there is none or it is no number.
+// The unread words of a script's line. Blanks separate them, except between double quotes. Reading a word removes it. If the word
+// is missing or no number, the exception's message contains `what`.
 class Words {
 public:
     explicit Words(std::string_view line);
@@ -21,9 +21,9 @@ public:
     int number(std::string_view what) { return int(real(what)); }
     Milliseconds seconds();
     Milliseconds secondsAtEnd();
-    std::string rest();                          // all words, with a blank between two
-    std::string text(std::string_view what);     // the same, but there must be one
-    std::string verbatim(std::string_view what); // the same, and their quotes stay
+    std::string rest();                          // all words, separated by blanks
+    std::string text(std::string_view what);     // the same, but throws if there is none
+    std::string verbatim(std::string_view what); // the same as `text`, but keeps the quotes
 
 private:
     std::deque<std::string> words;

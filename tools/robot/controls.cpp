@@ -61,7 +61,7 @@ Controls controlsNamed(const Q8Component& parent, std::string_view name) {
     return found;
 }
 
-// Cuts the text at the first separator outside quotes, and returns what stood before it.
+// Removes the text up to the first separator outside quotes, and returns what stood before the separator.
 std::string_view takeUpTo(char separator, std::string_view& text) {
     std::size_t end = 0;
     for (bool inQuotes = false; end < text.size() && (inQuotes || text[end] != separator); ++end)

@@ -20,7 +20,7 @@ team.txt: tap TeamDialog 55 = the same
 firsthero.txt: tap HeroDialog 184 = the gold is gone by the time he is back
 secondhero.txt: tap HeroDialog 598 = the hero is presented once
 guide.txt: tap welcomedialog 2 = he is back on the first cell of his walk
-settings.txt: tap alertdialog "确定" = who leaves on a dead line takes his last choice along
+settings.txt: tap alertdialog "确定" = his last choice is not sent if he leaves while the connection is lost
 trial_tower.txt: tap ShiLianTaDialog 89 = the way back costs him the first place
 trials.txt: tap KuaFuZhanChang 6 = a sign-up that nobody has heard ends after a minute
 bag.txt: tap bag 112 = the summary comes once
@@ -64,7 +64,7 @@ play_cut() { # SCRIPT:NUMBER
     local script=${1%:*} number=${1##*:} failed=0 why
     fails() { echo "$script:$number: $1"$'\n'"$why" && failed=1; }
     if grep -q '^cut [1-9]' "$script"; then
-        comes_true < <(sed "s/^cut [1-9].*/cut $number/" "$script") || fails "the line breaks in that second"
+        comes_true < <(sed "s/^cut [1-9].*/cut $number/" "$script") || fails "the connection is lost in that second"
     else
         survives_tap "$script" "$number" 'acut 0' || fails "$(sed -n "${number}p" "$script"): the answer is lost"
         survives_tap "$script" "$number" 's/^tap/unheard/' || fails "$(sed -n "${number}p" "$script"): the tap is lost"

@@ -1,4 +1,4 @@
-// Runs the real client without a window from a script, one step a line. Ends with 0 when every step came true.
+// Runs the client without a window from a script. README.md explains the options and the steps.
 
 #include "Phone.h"
 #include "Robot.h"
@@ -32,7 +32,7 @@ class CheckedSounds final : public Sounds {
     }
 };
 
-// With `losesLine`, the connection is cut once, in the script's second half, after a `wait` when no other message is on its way.
+// With `losesLine`, the connection is cut once in the second half of the script.
 bool follow(const std::vector<std::string>& script, const std::string& name, Robot robot, bool losesLine) {
     const auto waits = [](const std::string& step) { return step.starts_with("wait"); };
     for (std::size_t line = 0; line < script.size(); ++line) try {
@@ -50,8 +50,8 @@ bool follow(const std::vector<std::string>& script, const std::string& name, Rob
 
 struct RobotOptions {
     std::optional<Platform::System> phone;
-    bool terse = false;   // its server cuts the connection once, then repeats little
-    Milliseconds delay{}; // of its own server's answers
+    bool terse = false;   // see `Scenario::terse`; the connection is also cut once
+    Milliseconds delay{}; // of the answers from the robot's own server
 };
 
 bool play(const std::vector<std::string>& script, LaunchOptions options, const RobotOptions& own, ErrorWatch& errors) {

@@ -8,13 +8,14 @@
 
 class Robot;
 
-// An entry of one of the robot's tables. Its constructor adds it, so a feature defines its words in a file of its own, steps/NAME.cpp:
+// A word of the robot's scripts. The constructor adds it to its table, so each feature defines its words in a file
+// steps/NAME.cpp:
 //
 //     const Value itemValues[]{
-//         {"item", [](Words& words) { return toText(Bag::getme().count(words.number("an item's id"))); }},
+//         {"item", [](Words& words) { return toText(ItemStore::getme().getItemCount(words.number("an item's id"))); }},
 //     };
 //
-// With that a robot's script can say `print item 1001` and `wait item 1001 >= 3 10`.
+// A script can then contain `print item 1001` and `wait item 1001 >= 3 10`.
 template <class Function> class Entry {
 public:
     Entry(const std::string& name, Function* function) {
@@ -42,12 +43,12 @@ private:
     }
 };
 
-// Each takes its arguments from the words that follow its name. A std::runtime_error from the last three means "not yet": the robot
-// asks again in the next frame, and reports the reason when the time is up.
-using Step = Entry<void(Robot&, Words&)>; // the first word of a line; throws when it doesn't come true
-using Value = Entry<std::string(Words&)>; // for `print`, and for `wait` with what it should be
-using Condition = Entry<bool(Words&)>;    // for `wait`, where it comes before a value of the same name
-using Place = Entry<Point(Words&)>;       // on the stage, for `tap`, `drag` and the other steps of the finger
+// The functions read their arguments from Words. If a Value, Condition or Place throws a std::runtime_error, a step that waits
+// for it tries again in the next frame.
+using Step = Entry<void(Robot&, Words&)>; // the first word of a line; throws if it fails
+using Value = Entry<std::string(Words&)>; // for `print`, and for `wait` with the expected value
+using Condition = Entry<bool(Words&)>;    // for `wait`, which prefers it to a value of the same name
+using Place = Entry<Point(Words&)>;       // a point on the stage, for `tap`, `drag` and similar steps
 
-// Brings the place of the same name into view before it is looked for, by turning a page or by scrolling. It gets a copy of the words.
+// Called before the Place of the same name, to bring it into view: turns a page or scrolls.
 using Approach = Entry<void(Robot&, Words)>;

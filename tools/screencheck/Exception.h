@@ -6,7 +6,7 @@
 
 namespace screencheck {
 
-// An order, a control or a message that a check must not report. `name` is the beginning of its name.
+// A request, a control or a message that a check must not report. `name` is the beginning of its name.
 struct Exception {
     std::string_view name, why;
 };

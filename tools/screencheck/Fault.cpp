@@ -21,7 +21,6 @@ std::vector<Fault> withoutRepeats(const std::vector<Fault>& faults) {
     return firsts;
 }
 
-// Screens are headings, not a column: their names are long, and faults come in groups.
 std::string table(const std::vector<Fault>& faults) {
     std::size_t widest = 0;
     for (const Fault& fault : faults) widest = std::max(widest, fault.control.size());

@@ -7,13 +7,13 @@ namespace screencheck {
 
 // One row of the table. README.md lists the kinds.
 struct Fault {
-    std::string screen;  // the dialog, with its state, tab and width, and the step that led there
-    std::string control; // "LAYOUT#ID"; empty where no control is to blame
+    std::string screen;  // the dialog, its state, its tab and the step that led there
+    std::string control; // "LAYOUT#ID"; empty if no control is to blame
     std::string kind;
     std::string what;
 };
 
-// A fault shows again on other tabs, at the other width and in every row of a list: the first stands for all.
+// Keeps only the first of equal faults: many show again on other tabs.
 std::vector<Fault> withoutRepeats(const std::vector<Fault>&);
 
 std::string table(const std::vector<Fault>&);

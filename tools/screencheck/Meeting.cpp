@@ -15,7 +15,7 @@ namespace {
 
 constexpr Milliseconds slidingIn = 900ms, turningATab = 200ms;
 constexpr Milliseconds roundTrip = 6 * TestClient::frameTime;
-constexpr std::size_t mostTabs = 100; // tab buttons may make new ones without end
+constexpr std::size_t mostTabs = 100; // tab buttons may create new tab buttons without end
 
 Progress progressAt(MetAt place) {
     switch (place) {
@@ -34,7 +34,7 @@ std::vector<DisplayObject*> onTheScreensLayers() {
     return all;
 }
 
-// Null for a tip, which counts as a part of the screen that shows it.
+// Null for tips and for objects that aren't dialogs.
 const DialogEntry* entryOfScreen(const DisplayObject* object) {
     const auto* dialog = dynamic_cast<const Q8Dialog*>(object);
     const DialogEntry* entry = dialog ? dialog->entry() : nullptr;
@@ -92,7 +92,7 @@ Arrival::Arrival(Progress place, const SetUp& setUp, bool wide) : place(place) {
         for (Q8Dialog* dialog : Q8UIManager::getme().liveDialogs()) dialog->locationChildren();
     }
     MissedPictures::getme();
-    Stage::getme().gamemap.setVisible(false); // traversing the world would take most of each frame
+    Stage::getme().gamemap.setVisible(false); // the map would slow each frame
 
     hearing.listen(DialogCommands::getme().unknown, [this](const ScriptCommand& c) { unknownCommands.emplace_back(c.text); });
     MsgProc::getme().on(hearing, [this](const stQuestScriptDataDecoder& message) {
@@ -122,8 +122,6 @@ void Meeting::step(const std::string& what) {
     report.step(what.empty() ? screen : screen + ", " + what);
 }
 
-// The way there
-
 void Meeting::enter() {
     step("on the way there");
     arrival.reset(); // there can be only one client at a time
@@ -142,7 +140,7 @@ void Meeting::takeUpPosition() {
     if (!Q8UIManager::getme().findDialog(subject.dialog)) forgetTheWayIn();
 }
 
-// Errors on the way there belong to the dialogs that were created then.
+// Errors before this point belong to other dialogs.
 void Meeting::forgetTheWayIn() {
     game().takeErrors();
     MissedPictures::getme().names.clear();
@@ -154,7 +152,7 @@ void Meeting::forgetTheWayIn() {
 
 void Meeting::holdAnswers(bool on) {
     holding = on;
-    // A loading screen closes when the server names the map.
+    // The loading screen would close when the server sends the map.
     game().realm().scenario.delay = on || subject.home == PROG_LOADMAP ? 1h : 0h;
 }
 
@@ -177,7 +175,7 @@ void Meeting::open() {
     companions = {standing.begin(), standing.end()};
 }
 
-// Creates the dialog before the server sends its data, which would else be dropped. Opens it afterwards, since the requested page may need the data.
+// The dialog is created first, then its data arrives, and then it opens: the wanted page may need the data.
 void Meeting::openInState() {
     const SampleState& state = subject.state;
     if (subject.home == PROG_GAME) {
@@ -278,8 +276,8 @@ void Meeting::eachTab(const std::function<void()>& visit) {
     turnTabs(known, visit);
 }
 
-// Inner tabs are pressed first, while their panel shows. Selected tabs have been visited already; they are pressed last, since they bring
-// back buttons that the others have hidden.
+// Presses inner tabs first, because the outer ones hide them. Selected tabs come last: they bring back buttons that other tabs
+// have hidden.
 void Meeting::turnTabs(std::set<ControlKey>& known, const std::function<void()>& visit) {
     struct Turn {
         bool seen;

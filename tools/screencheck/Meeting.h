@@ -9,7 +9,7 @@
 
 namespace screencheck {
 
-using SetUp = std::function<void(TestClient&)>; // for tests: registers dialogs and answers of their own
+using SetUp = std::function<void(TestClient&)>; // called for each new client; a test registers its dialogs here
 
 // A registered dialog in one of its states.
 struct Subject {
@@ -37,32 +37,32 @@ private:
     Scope hearing;
 };
 
-// A client at the place where a player meets the subject.
+// A client in which one subject is opened and tested.
 class Meeting {
 public:
     Meeting(Subject, Report&, bool wide = false);
-    Meeting(Subject, Report&, std::unique_ptr<Arrival>); // uses that client, if it is at the right place
+    Meeting(Subject, Report&, std::unique_ptr<Arrival>); // uses this client if it is at the subject's `home`
 
     TestClient& game() { return arrival->client; }
     const Subject subject;
     Report& report;
 
-    void step(const std::string& what = {}); // tells the report the dialog, its tab and what is done next
+    void step(const std::string& what = {}); // begins a step of the report, named after the dialog, its tab and `what`
 
-    void open();     // with its sample data; one that is open already is opened anew
-    bool reopen();   // by its icon if it has one, up to its tab; gets only data that it asks for. False: refused, or no such tab
+    void open();     // with its sample data
+    bool reopen();   // closes the dialog and opens it as a player does, with its tab; false if that fails
     void widen();    // to a long phone's stage; call `open` next
-    bool restore();  // opens it with its tab if a tap has closed it or led elsewhere. False: it doesn't show
-    void settle();   // waits until client and server send nothing more
-    void awaitMap(); // waits for the end of a map change: `restore` would start a new client, which is slow
+    bool restore();  // opens the dialog and its tab again if it isn't on screen; false if that fails
+    void settle();   // waits until the server sends no more commands
+    void awaitMap(); // waits while a map is loading, because `restore` would start a new client then
     void holdAnswers(bool);
 
     Q8Dialog* dialog() const;                  // null unless it is on screen
-    std::vector<DisplayObject*> shown() const; // the dialog and what opened with it, such as tips; the topmost last
+    std::vector<DisplayObject*> shown() const; // the dialog and what its feature has opened, such as tips; the topmost last
     void closeOtherDialogs();                  // those that a tap has opened
-    std::set<std::string> leave();             // closes all dialogs as the player does; returns the names of the closed ones
+    std::set<std::string> leave();             // closes the dialogs that the player can close; returns their names
 
-    // Calls `visit` for the current view, and then for each that tab buttons lead to, locked ones too.
+    // Calls `visit` for the current view, then after a press on each tab button, also on locked ones.
     void eachTab(const std::function<void()>& visit);
     bool pressTab(const ControlKey&); // false: no such button shows
     std::vector<ControlKey> tabPath;  // the buttons that led to this view
@@ -79,8 +79,8 @@ private:
     void turnTabs(std::set<ControlKey>& known, const std::function<void()>& visit);
 
     std::unique_ptr<Arrival> arrival;
-    std::set<const DisplayObject*> strangers;  // on the stage before it was opened
-    std::set<const DisplayObject*> companions; // on the stage once it was open
+    std::set<const DisplayObject*> strangers;  // on the stage before the dialog was opened
+    std::set<const DisplayObject*> companions; // on the stage just after it was opened
     bool wide = false;
     bool holding = false;
 };

@@ -8,7 +8,7 @@ namespace screencheck {
 
 namespace {
 
-// Empty for messages without a screen's data: those about the connection, the map and its creatures, notices, and what opens or closes a window.
+// Empty for messages without data for a dialog.
 std::string kindOf(const RawMessage& message) {
     if (message.id != stQuestScriptDataDecoder::value)
         return message.id.cmd > ToldMessages::lastOfTheWorld ? message.id.text() : "";

@@ -5,11 +5,11 @@
 
 namespace screencheck {
 
-// The data that the server has sent since this was created or cleared: the last message of each kind, in the order in which they came.
+// Keeps the server's last message of each kind, in the order of arrival.
 class ToldMessages {
 public:
     struct Message {
-        std::string kind; // "DIALOG`CODE`", or the record's number
+        std::string kind; // the dialog and the code of a message of the server's scripts, else the message's id
         MsgId id;
         Bytes fields;
     };

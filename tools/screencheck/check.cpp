@@ -26,7 +26,7 @@ void reportErrorLine(const std::string& line, Report& report) {
     else report.add("", "error", line.starts_with(error) ? line.substr(error.size()) : line);
 }
 
-// The control, hidden or not, whose skin has this picture; null if code asks for the picture, as for a badge or a title.
+// The control whose skin has this picture, or null.
 const Q8Component* wearerOf(std::string_view picture, const Q8Component& within) {
     const std::string& skin = within.skin().name;
     if (!skin.empty() && (picture == skin || picture.substr(0, picture.rfind('_')) == skin)) return &within;
@@ -37,7 +37,6 @@ const Q8Component* wearerOf(std::string_view picture, const Q8Component& within)
     return found;
 }
 
-// Reports all errors that the client and the server have noted since the last call.
 void reportComplaints(Meeting& meeting) {
     Report& report = meeting.report;
     for (const std::string& line : meeting.game().takeErrors()) reportErrorLine(line, report);
@@ -60,7 +59,7 @@ std::vector<Point> placesOfControls(const Meeting& meeting) {
     return places;
 }
 
-// A control that is sliding would be reported as cut. Some never stop, so this waits no longer than a second.
+// A control that is sliding would be reported as cut.
 void awaitRest(Meeting& meeting) {
     constexpr Milliseconds glance = 2 * TestClient::frameTime;
     for (Milliseconds waited{}; waited < 1s; waited += glance) {
@@ -91,7 +90,6 @@ void inspectEachTab(Meeting& meeting, const std::function<void()>& afterEach = {
     });
 }
 
-// After a tap, a pop-up may well cover the controls below it: only texts and pictures are inspected then.
 void examine(Meeting& meeting, Options options) {
     inspectEachTab(meeting, [&] {
         if (meeting.subject.home != PROG_GAME) return;
@@ -113,17 +111,18 @@ void examine(Meeting& meeting, Options options) {
     if (!options.monkey) return;
     if (Q8Dialog* dialog = meeting.dialog()) dialog->Close();
     meeting.open();
+    // Without `inspectTaps`, because a pop-up may cover controls.
     tapEverything(meeting, "", [&] { inspectWhatShows(meeting); });
 }
 
-// Reports missing tables and packs, which belong to no screen. A faulty layout is reported with its own dialog.
+// Leaves out faulty layouts, which are reported with their dialogs.
 void reportWayIn(Arrival& arrival, Report& report) {
     report.step("The way into the game");
     for (const std::string& line : arrival.client.takeErrors())
         if (!line.starts_with("error layout ")) reportErrorLine(line, report);
 }
 
-// Entering the town takes longer than the rest of most jobs, so it is done once, before them.
+// A client that is already in the town. The jobs get copies of it, because entering the town takes long.
 class ClientInTown {
 public:
     void enter(const SetUp& setUp) {
@@ -131,7 +130,7 @@ public:
         savedData.emplace();
         std::filesystem::copy(arrival->client.data.path, savedData->path, asLinks);
     }
-    // The last job's copy of the client has changed or deleted the data folder.
+    // A job may have changed the data folder, which the next job uses too.
     void restoreData() const {
         if (!arrival) return;
         std::filesystem::remove_all(arrival->client.data.path);

@@ -15,7 +15,7 @@
 namespace screencheck {
 namespace {
 
-// One of each fault, and from id 50 on similar controls without a fault.
+// Controls with faults, and from id 50 on similar controls whose layout is correct.
 constexpr auto faultyControls = R"(
   {"id": 1, "type": "panel",     "rect": "0,0,40,40", "bgimageurl": "nowhere", "bgimageidx": "1"},
   {"id": 2, "type": "animation", "rect": "50,0,40,40", "bgimageurl": "an1", "bgimageidx": "2", "delay": 99999},
@@ -58,7 +58,7 @@ public:
         onCode(5, [this] { get<Q8Tab>(20).setSelectIndex(0); });
         onBack([this] { Close(); });
         get<Q8Tab>(20).setGate([](int) { return false; });
-        get<Q8Tab>(20).onSelect(1, [this] { ask(*this, "Faulty_Turn"); }); // the old tab's list still shows
+        get<Q8Tab>(20).onSelect(1, [this] { ask(*this, "Faulty_Turn"); }); // the list can be tapped before the answer: a fault
         get<Q8Button>(5).onTap([this] {
             if (!std::exchange(hasAsked, true)) order("Faulty_Ask");
         });
@@ -113,7 +113,7 @@ public:
     }
 
 private:
-    void onWish(const Wish&) override { hasData = true; } // else the tap above would hang before the damaged data is tried
+    void onWish(const Wish&) override { hasData = true; } // in the state `patient`, the tap above doesn't hang
     void take(const Json& data) {
         if (data.number("index") < 0) std::raise(SIGKILL);
         hasData = true;
@@ -192,7 +192,7 @@ TEST(ScreenCheck, FindsEachKindOfFaultAndNothingElse) {
              "Faulty | command  | nobody knows the dialog or the code of \"opendialog`Faulty`9",
              "Faulty | error  | opendialog`Faulty`3`{} the data has no \"gold\"",
              "Faulty, a lost line | lost test#28 | Q8CheckBox, ticked \"自动\", now Q8CheckBox \"自动\"",
-             "Faulty, opened while the line is down | lost test#12+",
+             "Faulty, opened while the connection is lost | lost test#12+",
              "Faulty, quick taps on test#51 | ignored test#51",
              "Faulty, closed before its answer | returns  | Faulty",
              "Faulty, the window closed before the answer to a tap on test#5 | returns test#5 | Faulty",
@@ -204,8 +204,8 @@ TEST(ScreenCheck, FindsEachKindOfFaultAndNothingElse) {
              "Faulty, before any answer, a tap on test#5 | early test#5 | orders Faulty_Ask()",
              "Faulty, before any answer, a tap on test#10 | early test#10 | orders Faulty_Forgotten()",
              "Faulty, tab test#22, before the tab's answer, a tap on test#51 | early test#51 | orders Faulty_Buy(1)",
-             "Faulty, while the line is down, a tap on test#10 | refused test#53",
-             "Faulty, once the line is back | dead test#5 | sends Faulty_Ask(), and after a refusal nothing",
+             "Faulty, while the connection is lost, a tap on test#10 | refused test#53",
+             "Faulty, once the connection is back | dead test#5 | sends Faulty_Ask(), and after a refusal nothing",
              "Faulty, tab test#22, tab test#25 | unfilled test#27",
              "Faulty, 1624 wide | offstage test#11",
              "Faulty, 1624 wide, a tap on test#10 | request  | Faulty_Forgotten()",

@@ -10,7 +10,7 @@ namespace screencheck {
 
 namespace {
 
-// For each pattern of controls, such as the rows of a list, the last control that a finger reaches.
+// In lists, the last control of each name that a finger can reach.
 std::vector<Point> lastRows(Meeting& meeting) {
     std::map<std::string, Point> last;
     for (const auto& [key, control] : tappableControls(*meeting.dialog()))
@@ -22,7 +22,6 @@ std::vector<Point> lastRows(Meeting& meeting) {
     return places;
 }
 
-// A tap there orders nothing, hides no control and opens no window.
 bool isMereChoice(Meeting& meeting, Point row) {
     return !tellFromCopy([&] {
                 const std::size_t dialogs = dialogsOnScreen().size(), controls = tappableControls(*meeting.dialog()).size();
@@ -62,7 +61,7 @@ void choose(Meeting& meeting) {
         if (dynamic_cast<Q8CheckBox*>(control)) control->callclick();
         if (auto* edit = dynamic_cast<Q8Edit*>(control)) {
             edit->makeFocus();
-            meeting.game().window.textTyped("7"); // good for names and numbers
+            meeting.game().window.textTyped("7"); // valid as a name and as a number
             edit->loseFocus();
         }
     }

@@ -13,7 +13,7 @@ namespace {
 
 using Tree = nlohmann::ordered_json;
 
-constexpr std::size_t mostWays = 80, mostFloods = 2; // a flood takes as long as all the other ways together
+constexpr std::size_t mostWays = 80, mostFloods = 2; // a flood is a list of 1,000 rows, which takes long
 constexpr std::size_t floodRows = 1000;
 constexpr long long beyondInt = 1LL << 31;
 constexpr std::string_view markup = "<font size='999' color='#zz'><b>%s%d<br></font></u>&#0;<";
@@ -63,7 +63,7 @@ void damageJson(const Tree& whole, const Tree::json_pointer& at, Ways& ways) {
     if (!value.is_structured()) return;
     for (const auto& member : value.items()) {
         damageJson(whole, at / member.key(), ways);
-        if (isList(value)) break; // its first row stands for all
+        if (isList(value)) break; // only the first row is damaged
     }
 }
 
@@ -93,7 +93,7 @@ void damageFields(std::string_view data, std::size_t firstValue, Ways& ways) {
 std::vector<Damaged> damage(const std::string& command) {
     const std::vector<std::string_view> fields = splitText(command, '`');
     const bool forDialog = command.starts_with("opendialog`");
-    constexpr std::size_t code = 2; // this field may hold values behind the code
+    constexpr std::size_t code = 2; // values may follow the code in the same field
 
     Ways ways;
     for (std::size_t i = forDialog ? code : 1; i < fields.size(); ++i) {

@@ -10,8 +10,7 @@ struct Damaged {
     std::string command;
 };
 
-// A script command with one thing wrong in its data, in many ways: a key dropped, a type changed, -1, 2^31, 1,000 rows, mark-up.
-// Where there are too many ways, a choice of them; the same in every run.
+// Variants of a script command, each with one fault in its data: a missing key, another type, -1, 2^31, 1,000 rows, mark-up.
 std::vector<Damaged> damage(const std::string& command);
 
 }

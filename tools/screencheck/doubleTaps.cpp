@@ -51,8 +51,8 @@ constexpr Exception mayBeIgnored[] = {
     {"42/20 ", "the same notice for the guild once more"},
 };
 
-// Taps impatiently, with these gaps: only one of these taps may send an order. Taps once more when the player has seen the answer, and returns the
-// order that this sends. Returns `nothing` if the last tap does nothing at all, and an empty text if there is nothing to complain about.
+// Taps with these gaps, and reports a second order. After `untilMeant` it taps once more. Returns the order of this last tap,
+// `nothing` if the tap does nothing, otherwise an empty text.
 std::string tapAgain(Meeting& meeting, const TriedTap& tap, std::initializer_list<Milliseconds> gaps, Milliseconds untilMeant) {
     TestClient& game = meeting.game();
     const auto hasGone = [&] { return std::ranges::count(tapsInReach(meeting), tap.key, &Tap::key) == 0; };
@@ -108,7 +108,7 @@ void tapTwice(Meeting& meeting, const std::vector<TriedTap>& taps) {
         });
     };
     eachTap("quick taps", 150ms, {60ms, 340ms});
-    eachTap("taps over a slow line", 800ms, {600ms, 450ms});
+    eachTap("taps over a slow connection", 800ms, {600ms, 450ms});
 }
 
 }

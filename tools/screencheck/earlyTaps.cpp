@@ -29,7 +29,7 @@ constexpr Exception mayGoOutEarly[] = {
 }
 
 void tapBeforeAnswers(Meeting& meeting) {
-    if (!meeting.subject.state.name.empty()) return; // only the server can open such a state
+    if (!meeting.subject.state.name.empty()) return; // `reopen` can't reach every named state
     TestClient& game = meeting.game();
     const auto answer = [&] {
         meeting.holdAnswers(false);
@@ -51,7 +51,7 @@ void tapBeforeAnswers(Meeting& meeting) {
             meeting.step(when);
             if (!open() || !meeting.dialog()) return ""s;
             game.pass(1s);
-            if (looksAfter(answer, meeting) == looksOf(meeting)) return ""s; // the answers change nothing in it
+            if (looksAfter(answer, meeting) == looksOf(meeting)) return ""s; // the answers change nothing in the dialog
             for (const Tap& tap : tapsInReach(meeting)) {
                 meeting.step(when + ", a tap on " + tap.key.name);
                 const std::string reply = replyTo(tap, false);
@@ -67,7 +67,7 @@ void tapBeforeAnswers(Meeting& meeting) {
         return meeting.reopen();
     });
     if (meeting.tabPath.empty()) return;
-    // Here only the tab's answer is held back: the tab buttons may depend on the answers before.
+    // Only the tab's answer is held back: the tab buttons may need the earlier answers.
     tapEach("before the tab's answer", [&] {
         const ControlKey tab = meeting.tabPath.back();
         meeting.tabPath.pop_back();

@@ -4,8 +4,8 @@
 
 namespace screencheck {
 
-// Opens the dialog anew, up to the tab that shows, while the server's answers are held back, and taps each control. Nobody can know yet what an
-// order costs, so none may go out; nor may a tap be refused for what the client doesn't know.
+// Opens the dialog and its tab while the server's answers are held back, and taps each control. No tap may order anything yet,
+// because the player doesn't know the price.
 void tapBeforeAnswers(Meeting&);
 
 }

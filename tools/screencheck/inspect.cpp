@@ -14,13 +14,12 @@ namespace screencheck {
 namespace {
 
 constexpr float slack = 3;          // points that nobody notices
-constexpr float leastFontSize = 14; // of a text that had to shrink
+constexpr float leastFontSize = 14; // in points, for a text that had to shrink
 
 void blame(Report& report, const Q8Component* control, const std::string& kind, const std::string& what) {
     if (!isMeant(control, kind)) report.add(nameOf(control), kind, what);
 }
 
-// How far `inner` reaches out of `outer`, on its worst side.
 float overhang(Rect inner, Rect outer) {
     return std::max({outer.x - inner.x, outer.y - inner.y, inner.right() - outer.right(), inner.bottom() - outer.bottom()});
 }
@@ -32,8 +31,8 @@ Rect placeOf(const Q8Component& control) { return control.toTop() * Rect{0, 0, c
 struct Text {
     const Shown& shown;
     const TextField& field;
-    std::vector<Rect> runs; // on the stage
-    Rect ink;               // around them
+    std::vector<Rect> runs; // around each word, on the stage
+    Rect ink;               // around all words
 
     std::string quoted() const { return excerpt(field.shownText()); }
 };
@@ -73,7 +72,7 @@ void checkCut(const Text& text, Report& report) {
         blame(report, text.shown.control, "cut", formatText("%s loses %d points", text.quoted(), lost));
 }
 
-// The nearest parent control with a stretched skin, if it is a frame around the text's beginning.
+// The nearest parent control with a stretched skin, if the text begins inside it.
 const Q8Component* frameAround(const Text& text) {
     if (text.shown.scrolls || !text.shown.control) return nullptr;
     const Q8Component* frame = text.shown.control->host();
@@ -95,7 +94,7 @@ void checkSpill(const Text& text, Report& report) {
     }
 }
 
-// A picture that is drawn between two texts is the background of a pop-up, unless it is only the upper text's own skin.
+// True if a picture between the texts covers `place`, such as a pop-up's background.
 bool isHiddenBetween(const Text& lower, const Text& upper, Rect place) {
     return std::any_of(&lower.shown, &upper.shown, [&](const Shown& between) {
         const auto* image = dynamic_cast<const Image*>(&between.object);
@@ -107,7 +106,7 @@ bool isHiddenBetween(const Text& lower, const Text& upper, Rect place) {
 
 void checkOverlap(const Text& lower, const Text& upper, Report& report) {
     if (!lower.ink.meets(upper.ink) || isMeant(lower.shown.control, "overlaps")) return;
-    // The rows of one list meet wherever it is scrolled to; other texts only where both show now.
+    // Rows of one list are compared even where scrolling hides them now.
     const bool inOneList = lower.shown.scrolls && upper.shown.scrolls && lower.shown.visible == upper.shown.visible;
     const Rect visible = inOneList ? upper.shown.reach : lower.shown.visible.shared(upper.shown.visible);
     for (const Rect below : lower.runs) {
@@ -127,7 +126,7 @@ const Q8Component* controlOf(const DisplayObject* object) {
     return static_cast<const Q8Component*>(object);
 }
 
-// Tries a grid of points. A button must be free at half of them; a panel, which may be the backdrop of others, at one.
+// A button counts as covered if most of its points are, a panel only if all are.
 void checkCovered(DisplayObject& top, const Q8Component& control, Rect place, Report& report) {
     constexpr int across = 5;
     int covered = 0;
@@ -179,7 +178,7 @@ void inspectTaps(DisplayObject& top, Report& report) {
 }
 
 void inspectPlaces(DisplayObject& top, Report& report) {
-    constexpr float unset = 7777; // what the sample's layouts have for a "?" in a "rect"
+    constexpr float unset = 7777; // the build writes it for a "?" in a layout's "rect"
     for (const Shown& shown : shownObjects(top)) {
         if (&shown.object != shown.control) continue;
         const Q8Component& control = *shown.control;
@@ -197,7 +196,7 @@ void inspectPictures(DisplayObject& top) {
             for (int number = 1; number <= animation->maxCount(); ++number)
                 if (!animation->atlases().find(formatText("%s_%d", animation->skin().name, number))) break;
         }
-        // Outside a dialog, a control made in code has no atlases that report its missing pictures.
+        // A control outside a dialog has no atlases, so `Atlases::find` doesn't report its missing picture.
         const auto* box = dynamic_cast<const MissingPicture*>(&shown.object);
         if (box && (!shown.control || shown.control->atlases().base.name().empty())) missed.insert(box->picture());
     }

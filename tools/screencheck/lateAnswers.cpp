@@ -20,10 +20,10 @@ void goOnToAnother(Meeting& meeting, const std::string& control) {
     if (closed.empty()) return; // the player can't close it
     meeting.game().pass(glance);
     NextWindow next;
-    ask("SuiShengShangDian"); // as most windows ask for something when they open
+    ask("SuiShengShangDian"); // most windows ask for something when they open
     next.show();
     meeting.game().tap(next.get<Q8Button>(1));
-    meeting.game().pass(tillAllIsAnswered); // a window that has come back may have asked, too
+    meeting.game().pass(tillAllIsAnswered);
     for (const Q8Dialog* each : dialogsOnScreen())
         if (const std::string name{each->DialogName()}; closed.contains(name)) meeting.report.add(control, "returns", name);
 }
@@ -44,7 +44,7 @@ struct Tabs {
 
 void turnToAnotherTab(Meeting& meeting, const std::string& control) {
     const std::optional<ControlKey> other = Tabs{meeting}.other;
-    if (!other || !meeting.pressTab(*other)) return; // no other tab shows any more
+    if (!other || !meeting.pressTab(*other)) return;
     const std::string chosen = Tabs{meeting}.chosen;
     meeting.game().pass(tillAnswered);
     if (const std::string now = Tabs{meeting}.chosen; meeting.dialog() && now != chosen && !isAmong(mayTurn, control))
@@ -61,7 +61,7 @@ void answerLate(Meeting& meeting, const std::vector<TriedTap>& taps) {
             return ""s;
         });
     };
-    inCopy("over a slow line", [&] {
+    inCopy("over a slow connection", [&] {
         slowDown(meeting.game());
         if (meeting.tabPath.empty() && meeting.subject.state.name.empty())
             inCopy("closed before its answer", [&] {

@@ -4,8 +4,7 @@
 
 namespace screencheck {
 
-// Over a slow connection, closes the window just after its opening and after each tap that sends something, and opens another one: the answer may
-// not bring the first one back. Or turns to another tab, and the answer may not turn back.
+// Closes the window, or turns to another tab, before an answer arrives. The answer must not reopen the window or turn back.
 void answerLate(Meeting&, const std::vector<TriedTap>&);
 
 }

@@ -22,7 +22,7 @@ std::multiset<std::string> textsIn(DisplayObject& top) {
     return texts;
 }
 
-// The texts that only the row around this control has, and no other of its list.
+// The texts that no other row of the list has.
 std::set<std::string> wordsOfRow(Q8Component& control) {
     auto& contents = control.within<Q8TouchSheet>()->getContents();
     DisplayObject* row = &control;
@@ -43,11 +43,11 @@ bool hasLeft(const Meeting& meeting, const std::set<std::string>& words) {
 struct Spot {
     std::string name;
     Point place;
-    std::set<std::string> words; // of its row
+    std::set<std::string> words; // the texts that only its row has
     bool operator==(const Spot& other) const { return name == other.name && place == other.place; }
 };
 
-// A tap on a row may order something itself, or select the row for a button that does.
+// Tests orders for rows of a list. Some are sent by a tap on the row, others by a button for the selected row.
 class OrdersFromLists {
 public:
     OrdersFromLists(Meeting& meeting, bool atTheEnd) : meeting(meeting), atTheEnd(atTheEnd) {}
@@ -73,7 +73,7 @@ public:
     }
 
 private:
-    // Of a list's rows only the first that a finger reaches, or the last.
+    // Of controls with the same name, returns only the first that a finger can reach, or with `atTheEnd` the last.
     std::vector<Spot> spotsInReach(bool onlyInLists) {
         std::map<std::string, Q8Component*> controls;
         for (DisplayObject* top : meeting.shown())
@@ -95,9 +95,10 @@ private:
         return order;
     }
 
-    // The button may disappear after its order, and show again after a tap on the row. False: it orders nothing.
+    // False if the button orders nothing.
     bool orderTwice(const Spot& row, const Spot& button) {
         const auto again = [&] {
+            // The button may show only after a tap on the row.
             if (!(button == row) && std::ranges::count(spotsInReach(false), button) == 0) orderBy(row);
             return orderBy(button);
         };

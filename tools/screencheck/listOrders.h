@@ -4,8 +4,8 @@
 
 namespace screencheck {
 
-// Orders something from each list of the view, at its top and scrolled to its end, and does the same again a second later. Nothing of another
-// row may be ordered.
+// Taps a button in the first and in the last row of each list, and the same places again a second later. The second tap must not
+// act on another row.
 void orderFromLists(Meeting&);
 
 }

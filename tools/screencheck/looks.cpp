@@ -56,7 +56,7 @@ Looks looksOf(const Meeting& meeting) {
         }
     }
     for (const Q8Dialog* other : dialogsOnScreen())
-        looks.try_emplace(nameOf(other) + " 0", Look{"a dialog"}); // of other features
+        looks.try_emplace(nameOf(other) + " 0", Look{"a dialog"}); // also dialogs of other features
     return looks;
 }
 

@@ -10,7 +10,7 @@ struct Look {
     std::string words, host;
     bool operator==(const Look&) const = default;
 };
-using Looks = std::map<std::string, Look>; // by the control's name and its place among those of that name
+using Looks = std::map<std::string, Look>; // by the control's name and its number among controls of that name
 
 bool marksChoice(const Look&); // such as a picture around the chosen row
 
@@ -19,8 +19,8 @@ Looks looksOf(const Meeting&);
 // How the view looks after `act`, which runs only in a copy of this process. Empty if `act` returns false.
 Looks looksAfter(const std::function<bool()>& act, const Meeting&);
 
-// Reports what is no longer as it was `before`. What also changes when `undisturbed`, such as a countdown, may show anything, but must still
-// be there.
+// Reports how `after` differs from `before`. `undisturbed` shows which controls change by themselves, such as a countdown: these
+// are only reported if `after` lacks them.
 void compare(const Looks& before, const Looks& undisturbed, const Looks& after, const std::string& kind, Report&,
              std::span<const Exception> mayChange = {});
 

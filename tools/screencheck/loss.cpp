@@ -26,8 +26,7 @@ void dropAdditions(Looks& back, const Looks& usual) {
         if (const Look& expected = usual.at(key); look.words.starts_with(expected.words)) look = expected;
 }
 
-// An answer also shows things for a moment only, and a new window forgets choices. So this compares only what was there before the tap, and looks the
-// same after the answer and in a new window.
+// Compares only controls that existed before the tap and look the same after its answer as in a new window.
 void loseAnswer(Meeting& meeting, const Tap& tap) {
     TestClient& game = meeting.game();
     const auto orderAndWait = [&](bool losesAnswer) {
@@ -97,7 +96,7 @@ void loseLine(Meeting& meeting, const std::function<void()>& onReturn) {
 }
 
 void openWithoutLine(Meeting& meeting) {
-    if (!meeting.subject.state.name.empty()) return; // only the server can open such a state
+    if (!meeting.subject.state.name.empty()) return; // `reopen` can't reach every named state
     TestClient& game = meeting.game();
     const auto looksOnceOpen = [&](const std::function<bool()>& open, Milliseconds later) {
         const auto act = [&] {
@@ -116,12 +115,12 @@ void openWithoutLine(Meeting& meeting) {
         dropAdditions(back, usual);
         compare(usual, looksOnceOpen(reopen, theWayBack), back, "lost", meeting.report);
     };
-    check("opened while the line is down", [&] {
+    check("opened while the connection is lost", [&] {
         breakLine(game, false);
         game.pass(100ms);
         return meeting.reopen();
     });
-    check("opened just before the line breaks", [&] {
+    check("opened just before the connection is lost", [&] {
         meeting.holdAnswers(true);
         const bool isThere = meeting.reopen();
         meeting.holdAnswers(false);
@@ -131,7 +130,7 @@ void openWithoutLine(Meeting& meeting) {
 }
 
 void loseAnswers(Meeting& meeting, const std::vector<TriedTap>& taps) {
-    if (!meeting.subject.state.name.empty()) return; // only the server can open such a state
+    if (!meeting.subject.state.name.empty()) return;
     tellFromCopy([&] {
         meeting.step("opened by the player");
         if (!meeting.reopen() || !meeting.dialog()) return ""s;

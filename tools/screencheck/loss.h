@@ -4,19 +4,18 @@
 
 namespace screencheck {
 
-// Makes choices in the current view, and breaks the connection. Once the client is back on its map, `onReturn` is called, and the
-// screen must show what it showed before. All this happens to a copy of the client.
+// Calls `choose`, then cuts the connection. After the reconnect `onReturn` is called, and the screen must look as before. All
+// this happens in a copy of the client.
 void loseLine(Meeting&, const std::function<void()>& onReturn);
 
-// The server cuts the client off. After the client's return, a `terse` server doesn't send again what it sends at a login.
+// Cuts the connection. After the reconnect, a `terse` server repeats only the data that the client has deleted.
 void breakLine(TestClient&, bool terse);
 
-// Opens the dialog anew, with the same tab, in two tests: without a connection, and just before the connection breaks. Once the client is back,
-// the dialog must show what it shows otherwise.
+// Opens the dialog and its tab without a connection, and in a second test just before the connection breaks. After the reconnect
+// they must look as usual.
 void openWithoutLine(Meeting&);
 
-// Cuts the connection after each tap that orders something, so that the answer is lost. Once the client is back, the screen must show what it shows
-// when it is opened anew.
+// Loses the answer to each tap that orders something. After the reconnect the screen must look as if it were opened anew.
 void loseAnswers(Meeting&, const std::vector<TriedTap>&);
 
 }

@@ -16,7 +16,6 @@ namespace {
 
 constexpr int mostQuestions = 3;
 
-// Taps with a finger if that reaches the control, or else from code.
 void tapOn(TestClient& game, Q8Component& control) {
     if (isInReach(game, control)) guarded("tap", [&] { game.tap(control); });
     else control.callclick();
@@ -35,14 +34,13 @@ void deliver(Meeting& meeting, const std::string& command) {
     meeting.game().pass(2 * TestClient::frameTime);
 }
 
-// The verb, and for a dialog its name and the number of its code.
 std::string kindOfCommand(const std::string& text) {
     const ScriptCommand command{text};
     if (command[0] != "opendialog") return std::string{command[0]};
     return formatText("%s`%s", command[1], command[2].substr(0, command[2].find('+')));
 }
 
-// A tap follows each damaged command, since data that a handler has stored may fail only when it is used.
+// Taps after each damaged command, because a handler may store the data and use it only later.
 void sendDamaged(Meeting& meeting, const std::string& command, std::mt19937& chance) {
     for (const auto& [how, damaged] : damage(command)) {
         const std::string step = formatText("%s with %s", kindOfCommand(command), how);
@@ -75,7 +73,7 @@ void mistreatData(Meeting& meeting) {
     });
 }
 
-// Removes the dialog in several ways, each time while answers to it are on their way.
+// Removes the dialog in several ways, each time while it waits for an answer.
 void takeAway(Meeting& meeting) {
     const auto interrupt = [&](const std::string& how, const std::function<void()>& act) {
         meeting.restore();

@@ -13,15 +13,15 @@ namespace {
 
 constexpr Exception mayChangeWithATap[] = {
     {"chat#35", "a name's menu closes"},
-    {"control#133", "automatic play waits for the line"},
+    {"control#133", "automatic play waits for the connection"},
     {"control#162", "the menu of fighting modes closes"},
     {"control#446", "the menu of the hero's modes closes"},
     {"control#103", "the offer of better equipment ends by itself"},
     {"guildDialog#144", "a name's menu closes"},
     {"itemshowpanel", "a tip closes when something of it is chosen, as a menu does"},
     {"minimap#", "the region that was tapped last is lit"},
-    {"xingyun#12", "an automatic mode waits for the line"},
-    {"yingxiong#329", "an automatic mode waits for the line"},
+    {"xingyun#12", "an automatic mode waits for the connection"},
+    {"yingxiong#329", "an automatic mode waits for the connection"},
     {"yx_tianfu#527", "the summary closes with any tap"},
 };
 
@@ -56,7 +56,7 @@ public:
         std::optional<Looks> undisturbed;
         std::vector<Tap> refused;
         for (const Tap& tap : taps) {
-            meeting.step(when + "while the line is down, a tap on " + tap.key.name);
+            meeting.step(when + "while the connection is lost, a tap on " + tap.key.name);
             const Looks after = looksAfterRefusal(tap);
             if (after.empty()) continue;
             if (after != before) {
@@ -72,7 +72,7 @@ public:
     }
 
 private:
-    // Any tap may close something, such as a menu.
+    // Even a tap on an empty place may close something, such as a menu.
     Looks looksAfterATapBeside() {
         const auto act = [&] {
             if (const std::optional<Point> place = emptyPlace(meeting)) game.tap(*place);
@@ -95,9 +95,8 @@ private:
         return looksAfter(act, meeting);
     }
 
-    // The refusals have changed nothing, so one copy of the client can repeat all these taps.
     void comeBackAndTap(const std::vector<Tap>& refused) {
-        meeting.step(when + "once the line is back");
+        meeting.step(when + "once the connection is back");
         const std::string usual = sentOnceBack(refused, false), now = sentOnceBack(refused, true);
         const Fields<'\n'> usually{usual}, then{now};
         for (std::size_t index = 0; index < refused.size(); ++index)
@@ -106,7 +105,7 @@ private:
                                    formatText("sends %s, and after a refusal %s", usually[index], then[index]));
     }
 
-    // What each tap sends, in a line each.
+    // One line for each tap.
     std::string sentOnceBack(const std::vector<Tap>& taps, bool tapsBeforeToo) {
         return tellFromCopy([&] {
             for (const Tap& tap : taps) {
@@ -140,7 +139,7 @@ void tapWithoutLine(Meeting& meeting, const std::vector<TriedTap>& taps) {
         if (!sending.empty()) WithoutLine{meeting, ""}.tapEach(sending);
         return ""s;
     });
-    // Then the controls that appear after a tap. If several taps show the same ones, the first is enough.
+    // Now the controls that appear only after a tap.
     std::set<std::string> known;
     for (const TriedTap& tap : taps) {
         std::set<std::string> brought = tap.brings;

@@ -4,8 +4,7 @@
 
 namespace screencheck {
 
-// Taps the controls that send something, and those that a tap makes appear, while there is no connection. A refused order must change
-// nothing else on the screen, and the control must work once the connection is back.
+// Taps while there is no connection. A refused order may only show a notice, and the control must work after the reconnect.
 void tapWithoutLine(Meeting&, const std::vector<TriedTap>&);
 
 }

@@ -15,7 +15,7 @@ inline constexpr Exception mayChangeWhenTold[] = {
     {"yingxiong#505", "a switch that has been turned since"},
 };
 
-// Makes choices in the current view, and lets the server send its data once more. Nothing on the screen may change.
+// Calls `choose`, then lets the server send its data again. Nothing on the screen may change.
 void tellAgain(Meeting&);
 
 }

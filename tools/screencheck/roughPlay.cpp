@@ -28,12 +28,12 @@ bool inTheGame() { return Session::getme().progress() == PROG_GAME && !Session::
 
 auto& oneOf(auto& all, Random& random) { return all[std::size_t(random.between(0, int(std::size(all)) - 1))]; }
 
-// A bad connection: takes the server's messages from the client's socket, and puts others in their place.
+// A bad connection: loses, repeats, delays, damages or invents the server's messages.
 class BadLine {
 public:
     BadLine(TestSocket& client, Random& random) : client(client), random(random) {}
 
-    // Call it in each turn of the main loop, when the server has sent its messages and before the client reads them.
+    // Call it after the server has sent its messages, and before the client reads them.
     void carry() {
         if (client.state() != Socket::State::open) return late.clear();
         FrameCutter cutter;
@@ -71,7 +71,7 @@ private:
         case 1: fields.resize(std::size_t(random.between(0, int(fields.size())))); break;
         case 2:
             message.id.subcmd = u8(random.between(0, 255));
-            break; // fields of one message with the id of another of its group
+            break; // keeps the fields, but takes the id of another message of its group
         default:
             for (int changes = random.between(1, 4); changes > 0 && !fields.empty(); --changes)
                 oneOf(fields, random) = oneOf(extremes, random);
@@ -79,7 +79,6 @@ private:
         client.arrive(writer.frame(RawMessage{message.id, fields}));
     }
 
-    // Sends a message that the sample server may never send, with random content.
     void makeUp() {
         constexpr u8 groups[] = {1, 2, 3, 4, 8, 9, 10, 31, 32, 40, 42, 43, 200, 255};
         Bytes fields(std::size_t(random.between(0, 700)));
@@ -102,7 +101,7 @@ private:
 class Monkey {
 public:
     Monkey(unsigned seed, Report& report) : report(report), name(formatText("seed %d", seed)), random(seed) {}
-    ~Monkey() { game.takeErrors(); } // damaged data may well make a handler throw
+    ~Monkey() { game.takeErrors(); } // damaged data may make handlers throw
 
     void play();
     void logInAnew();
@@ -162,7 +161,7 @@ constexpr Monkey::Deed Monkey::deeds[] = {{"a tap on a control", 30, &Monkey::ta
                                           {"buying", 3, &Monkey::buy},
                                           {"moving an item", 6, &Monkey::moveItem},
                                           {"leaving the window", 1, &Monkey::leaveWindow},
-                                          {"losing the line", 1, &Monkey::loseLine},
+                                          {"losing the connection", 1, &Monkey::loseLine},
                                           {"losing the server", 1, &Monkey::loseServer}};
 
 void Monkey::play() {
@@ -205,7 +204,6 @@ void Monkey::tapControl() {
     touch(control->centreOnStage(), {});
 }
 
-// Moves a finger, as the window would report it.
 void Monkey::touch(Point from, Point way) {
     const auto feel = [&](TouchReport::Phase phase, Point at) {
         game.window.input({.id = 1, .phase = phase, .x = at.x, .y = at.y}); // the window is as large as the stage
@@ -273,7 +271,7 @@ void Monkey::loseServer() {
 // The end
 
 void Monkey::logInAnew() {
-    step("the line is good again");
+    step("the connection is good again");
     for (int frames = 0; frames < 1000 && !inTheGame(); ++frames) game.pass(betweenFrames);
     if (!inTheGame() || Session::getme().isForceKick()) logIn();
     step("a silent re-login");
@@ -282,7 +280,7 @@ void Monkey::logInAnew() {
     game.passUntil(inTheGame);
 }
 
-// While the character fights on, a change may be on its way, so one moment without a difference is enough.
+// Waits until client and server have the same data: during a fight, a change may still be on its way.
 void Monkey::compareWithServer() {
     step("what the player has");
     for (Q8Dialog* dialog : dialogsOnScreen())

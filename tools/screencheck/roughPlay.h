@@ -4,9 +4,8 @@
 
 namespace screencheck {
 
-// A monkey plays the whole client, not one dialog: it walks, taps, types, fights, buys and moves items. Meanwhile the connection to the
-// sample server breaks now and then, and much of what the server sends is lost, repeated, late or damaged. When the connection is good
-// again and the client has logged in anew, its belongings and settings must match the server's.
+// A monkey plays the whole client at random, while the connection breaks and messages are lost, repeated, late or damaged. After
+// a new login over a good connection, the player's belongings and settings must match the server's.
 void playRoughly(unsigned seed, Report&);
 
 }

@@ -56,7 +56,7 @@ pid_t startChild(const std::function<void()>& work) {
     if (id > 0) return id;
     try {
         work();
-    } catch (...) { std::terminate(); } // it must not unwind into the parent's code
+    } catch (...) { std::terminate(); } // an exception must not unwind into the parent's code
     _exit(0);
 }
 
@@ -66,7 +66,6 @@ int statusOf(pid_t child) {
     return status;
 }
 
-// Writes the files "report" and "errors" in the folder.
 void runWatched(const Job& job, const fs::path& folder, int patience) {
     std::FILE* const file = std::fopen((folder / "report").c_str(), "w");
     std::FILE* const errors = std::fopen((folder / "errors").c_str(), "w");
@@ -81,7 +80,7 @@ void runWatched(const Job& job, const fs::path& folder, int patience) {
     std::signal(SIGPROF, SIG_IGN);
 }
 
-// Takes job after job until none is left. A job belongs to the runner that creates its folder.
+// Several processes call this. A job belongs to the process that creates its folder.
 void runJobs(const std::vector<Job>& jobs, const fs::path& results, int patience, const HeadStart& headStart) {
     for (std::size_t index = 0; index < jobs.size(); ++index) {
         const fs::path folder = results / toText(index);
@@ -91,7 +90,7 @@ void runJobs(const std::vector<Job>& jobs, const fs::path& results, int patience
     }
 }
 
-// The log's lines begin with their date; what follows the last of them is about the crash.
+// The details of a crash follow the last line of the log. Lines of the log begin with a date.
 std::string lastWords(const std::string& errors) {
     std::string words;
     for (const std::string_view line : splitText(errors, '\n')) {
@@ -143,7 +142,7 @@ void Report::add(const std::string& control, const std::string& kind, const std:
 
 void Report::write(const std::string& line) {
     std::fputs((replaceAll(line, "\n", " ") + '\n').c_str(), file);
-    std::fflush(file); // the next thing may be a crash
+    std::fflush(file); // a crash would lose buffered text
 }
 
 std::vector<Fault> runApart(const std::vector<Job>& jobs, int patience, const HeadStart& headStart) {
@@ -171,7 +170,7 @@ std::vector<Fault> runApart(const std::vector<Job>& jobs, int patience, const He
         std::ranges::move(faultsOf(folder, status), std::back_inserter(faults));
     };
     for (std::size_t index = 0; index < atOnce; ++index) collect(folderOfRunner(index), statusOf(runners[index]));
-    // A job has no status only if its runner crashed, which is a fault already.
+    // A job has no status if its runner crashed. That is reported above.
     for (std::size_t index = 0; index < jobs.size(); ++index)
         if (const fs::path folder = results.path / toText(index); fs::exists(folder / "status"))
             collect(folder, leadingInt(contentOf(folder / "status")));

@@ -7,12 +7,12 @@
 
 namespace screencheck {
 
-// What a job reports to the process that started it. Without a file it reports nothing.
+// What a job reports. Without a file it reports nothing.
 class Report {
 public:
     explicit Report(std::FILE* file = nullptr) : file(file) {}
 
-    void step(std::string screen); // begins a step, which is then named with each fault, crash or hang
+    void step(std::string screen); // names the step for the faults that follow
     void add(const std::string& control, const std::string& kind, const std::string& what);
 
 private:
@@ -22,19 +22,18 @@ private:
 
 using Job = std::function<void(Report&)>;
 
-// A slow beginning that the jobs have in common. `make` runs once in each of the few processes that start jobs, so every job inherits a
-// copy of what it made. Files aren't copied that way: `mend` restores them after each job.
+// Slow preparations for all jobs. `make` runs once in each process that starts jobs, and each job gets a copy of its result.
+// Files aren't copied: `mend` restores them after each job.
 struct HeadStart {
     std::function<void()> make, mend;
 };
 
-// Runs each job in a process of its own, a few at a time, so that a crash or a hang is one fault among the others. What a crashed job
-// wrote last, the sanitizer's report for instance, goes to the error stream. A step hangs when it has used `patience` seconds of
-// processor time, which a busy machine doesn't stretch. No Client may live during the call.
+// Runs each job in a separate process, and reports a crash or a hang as a fault. A step hangs when it has used `patience` seconds
+// of processor time. No Client may exist during the call.
 std::vector<Fault> runApart(const std::vector<Job>&, int patience = 20, const HeadStart& = {});
 
-// Runs `work` in a copy of this process, and returns its result. So a job can look ahead and keep its state. A crash or a hang of the copy
-// counts as the job's.
+// Runs `work` in a copy of this process, which itself stays unchanged, and returns the result. If the copy crashes or hangs, the
+// job does too.
 std::string tellFromCopy(const std::function<std::string()>& work);
 
 }

@@ -11,7 +11,7 @@ namespace {
 
 constexpr Rect everywhere{-1e6, -1e6, 2e6, 2e6};
 
-// Along the axes on which it scrolls, a sheet cuts nothing off for good.
+// The area whose content the sheet can scroll into view.
 Rect reachWithin(const Q8TouchSheet& sheet, Rect reach) {
     const Q8TouchSheet::Style style = sheet.getStyle();
     if (style == Q8TouchSheet::TOUCH_STYLE_VERTICAL) return {reach.x, everywhere.y, reach.width, everywhere.height};
@@ -34,7 +34,7 @@ void gather(DisplayObject& object, const Shown& above, std::vector<Shown>& all) 
         mine.visible = mine.visible.shared(clip);
     }
     if (auto* sheet = dynamic_cast<Q8TouchSheet*>(&object)) {
-        sheet->extent(); // a list puts its rows in place when it is asked
+        sheet->extent(); // makes a list position its rows
         mine.reach = reachWithin(*sheet, mine.reach);
         mine.scrolls = true;
     }

@@ -11,7 +11,7 @@ namespace screencheck {
 
 namespace {
 
-constexpr int mostRows = 6; // of the controls that share a name: sample data shows every state in its first rows
+constexpr int mostRows = 6; // only the first rows of a list are tapped
 
 std::string wordsOf(const RawMessage& message) {
     if (message.id == stQuestClientDataEncoder::value) return message.as<stQuestClientDataEncoder>().str;
@@ -19,12 +19,12 @@ std::string wordsOf(const RawMessage& message) {
     return message.id.text() + formatText(" (%d)", std::hash<std::string_view>{}(bytes) % 10000);
 }
 
-// It takes a copy of the client to know whether a request is a question or an order, so the results are kept.
+// Remembers which requests are questions, because `openQuestions` is slow.
 struct KnownRequests : One<KnownRequests, Lifetime::run> {
     std::map<std::string, bool> isQuestion;
 };
 
-// Only these requests are sent again on a new connection.
+// The requests that the client would send again on a new connection.
 std::vector<std::string> openQuestions(TestClient& game) {
     const std::string lines = tellFromCopy([&] {
         TcpSock::getme().opened(TcpSock::Purpose::serverChange);

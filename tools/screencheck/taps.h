@@ -5,10 +5,10 @@
 
 namespace screencheck {
 
-// What a monkey taps in this view: pop-ups first, since other taps close them.
+// The controls that a monkey taps, pop-ups first, because other taps close them.
 KeyedControls targetsOf(const Meeting&);
 
-// False if the control's middle is covered or scrolled away, so that only code can tap it.
+// False if the control's middle is covered or scrolled away.
 bool isInReach(TestClient&, const Q8Component&);
 
 // A control that a finger reaches. `place` stays valid even if a list builds the control anew.
@@ -18,29 +18,29 @@ struct Tap {
 };
 std::vector<Tap> tapsInReach(Meeting&);
 
-// Each tap is tried in a copy of the client. Copies are slow, so share the result.
+// What a tap does. `tryTaps` tries each tap in a copy of the client, which is slow, so share its result.
 struct TriedTap : Tap {
-    bool sends;                   // an order or a question
+    bool sends;                   // an order or a question (`orders.h` defines both)
     std::set<std::string> brings; // controls that the tap makes appear; empty if it sends an order
 };
 std::vector<TriedTap> tryTaps(Meeting&);
 
-void slowDown(TestClient&, Milliseconds delay = 800ms); // of all answers from now on; waits until the client has measured it
+void slowDown(TestClient&, Milliseconds delay = 800ms); // delays all answers, and waits until the client has measured the delay
 
-// Taps there, and says yes to what it asks.
+// Taps there, and confirms the alert boxes that follow.
 void tapAndAgree(TestClient&, Point place);
 
 // What the client has sent since the last call, without logins, pings and the player's steps.
 std::vector<std::string> takeSent(TestClient&);
 
-std::vector<std::string> sentBy(TestClient&, Point place); // by a tap there
+std::vector<std::string> sentBy(TestClient&, Point place); // what a tap there sends
 
-// The orders among what was sent. Call it soon: the client forgets a question that the server must have received.
+// Call it right after the tap. Later, questions that the server has received would count as orders.
 std::vector<std::string> ordersAmong(std::vector<std::string> sent, TestClient&);
 
 std::string_view kindOf(std::string_view order); // without its arguments
 
-// The first order that a tap there sends; empty if there is none.
+// Empty if a tap there orders nothing.
 std::string orderBy(TestClient&, Point place);
 
 }

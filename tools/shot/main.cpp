@@ -1,4 +1,4 @@
-// Pictures of registered dialogs as a player would meet them, with the sample server's data. The script ./shot explains the arguments.
+// Writes pictures of dialogs that show the sample server's data. The script ./shot explains the arguments.
 
 #include "contactSheets.h"
 #include "engine/display/TestPicture.h"
@@ -16,7 +16,7 @@ class Camera {
 public:
     explicit Camera(TestClient& game) : game(game), screen(int(stageWidth()), int(stageHeight())) {}
 
-    // Shows the world only for the picture, since each frame is really drawn now.
+    // Shows the world only for the picture, because it slows every frame.
     void shoot(const fs::path& file) {
         game.passUntil(picturesHaveArrived);
         game.stage.gamemap.setVisible(true);
@@ -29,7 +29,6 @@ private:
     const TestPicture screen;
 };
 
-// NAME alone is the dialog's first state.
 Subject subjectNamed(const std::string& name) {
     std::string known;
     for (const Subject& subject : allSubjects()) {
@@ -46,7 +45,7 @@ void pressTabButton(Meeting& meeting, int id) {
     throw std::runtime_error(formatText("no button %d shows", id));
 }
 
-// `page` is the name of a page, or the ids of buttons with commas between them.
+// `page` is a page's name, or the ids of buttons, separated by commas.
 void shootOne(const std::string& name, const fs::path& file, const std::string& page, bool wide) {
     Subject subject = subjectNamed(name);
     const bool byButtons = leadingInt(page) > 0;
@@ -61,7 +60,7 @@ void shootOne(const std::string& name, const fs::path& file, const std::string& 
     Camera{meeting.game()}.shoot(file);
 }
 
-// NAME.STATE-217-301.png is the view behind the tab buttons 217 and 301.
+// NAME.STATE-217-301.png shows the view behind the tab buttons 217 and 301.
 void shootEachTab(const Subject& subject, const fs::path& folder, bool wide, Report& report) {
     Meeting meeting{subject, report, wide};
     meeting.open();
@@ -74,7 +73,7 @@ void shootEachTab(const Subject& subject, const fs::path& folder, bool wide, Rep
     });
 }
 
-// The pictures are made in an empty folder first, so that none of an earlier run gets onto the sheets.
+// The pictures are first made in an empty folder, so that none of an earlier run gets onto the sheets.
 bool shootAll(const fs::path& folder, const std::string& onlyFeature, bool wide) {
     const TemporaryFolder fresh;
     std::vector<Job> jobs;

@@ -1,4 +1,4 @@
-// A window with a graphics context, cleared and shown once.
+// Shows a cleared window once and ends. The benchmark `start` compares the game's start with it.
 
 #include "engine/runtime/Client.h"
 #include "engine/runtime/Window.h"

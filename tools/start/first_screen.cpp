@@ -1,4 +1,4 @@
-// The game, up to the moment at which its login screen has been drawn.
+// Starts the game, and ends as soon as the login screen is drawn.
 
 #include "app/Device.h"
 #include "app/Morv_Main.h"
@@ -12,5 +12,5 @@ int main(int count, char** words) {
     Morv_Main::getme().launch();
     Morv_Main::getme().frame();
     Graphics::getme().finish();
-    std::_Exit(dialogOnScreen("NewselectserverDialog") ? 0 : 1); // the end of the program doesn't count
+    std::_Exit(dialogOnScreen("NewselectserverDialog") ? 0 : 1); // skips the destructors, which must not be timed
 }

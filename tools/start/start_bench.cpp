@@ -20,7 +20,6 @@ void runToItsEnd(std::vector<std::string> words) {
     if (status != 0) throw std::runtime_error(words[0] + " failed");
 }
 
-// Milliseconds from the start of the process to the login screen, against those to an empty window.
 const Bench start{"start", [] {
                       const TemporaryFolder data;
                       const auto [game, window] = inTurns(

@@ -1,5 +1,3 @@
-// Fights, and whatever else the character does by himself.
-
 #include "Robot.h"
 #include "engine/component/Q8Animation.h"
 #include "engine/component/Q8UIManager.h"
@@ -29,18 +27,17 @@ bool huntGlows() {
     return frame && frame->get<Q8Animation>(343).running();
 }
 
-// Switches automatic fighting on or off. The button glows while it is on, so this taps only if the glow is wrong.
+// The button glows while automatic fighting is on.
 void switchHunt(Robot& robot, Words& words) {
     if (huntGlows() != (words.word("on or off") == "on")) robot.take("tap control 33");
 }
 
-// Counts the player's steps and blows while it exists.
 struct Deeds {
     Deeds() {
         scope.listen(MainPlayer::getme().moved, [this] { ++steps; });
         scope.listen(PlayerActions::getme().struck, [this] {
             const BaseCreature* foe = MainPlayer::getme().hitTarget();
-            if (!foe) return; // a shield has no target
+            if (!foe) return; // a shield spell has no target
             ++blows;
             struck.insert(foe->id());
         });
@@ -52,7 +49,7 @@ struct Deeds {
     Scope scope;
 };
 
-// The script's step that starts the fight is an argument, so that the blows during that step are counted too.
+// The last argument may be the step that starts the fight: its blows are counted too.
 void kill(Robot& robot, Words& words) {
     const int wanted = words.number("how many");
     const Milliseconds limit = words.seconds();

@@ -6,7 +6,7 @@
 
 namespace {
 
-// A name plate holds the name first, then the guild and the enemy's mark.
+// A name plate contains the name first, then the guild and the mark of an enemy guild.
 std::vector<std::string> textsOfPlate(const DisplayObject& plate) {
     std::vector<std::string> texts;
     if (const auto* lines = dynamic_cast<const Container*>(&plate); lines && lines->visible())

@@ -1,5 +1,3 @@
-// The finger and the keys.
-
 #include "Robot.h"
 #include "app/onScreen.h"
 #include "engine/component/Keyboard.h"
@@ -32,7 +30,7 @@ void dragAlong(Robot& robot, Words& words) {
     robot.drag(from, robot.readPlace(words));
 }
 
-// Replaces the text of an edit box, which keeps the focus.
+// Replaces the text of an edit box.
 void typeInto(Robot& robot, Words& words) {
     tapPlace(robot, words);
     if (!Keyboard::getme().typing()) throw std::runtime_error("that control takes no text");
@@ -45,7 +43,7 @@ void typeInto(Robot& robot, Words& words) {
     robot.frame();
 }
 
-// Presses the Back key until only the HUD is left, or a panel that stays: then the key asks whether to leave the game.
+// Presses Back until only the HUD is left. If a panel ignores Back, the game asks whether to leave, and this answers no.
 void closeWindows(Robot& robot, Words&) {
     while (namesOfDialogsOnScreen().size() > 1) {
         robot.strike(Key::back);

@@ -36,12 +36,11 @@ template <items::ContainerType type> Point placeOfCell(Words& words) {
     return cell->centreOnStage();
 }
 
-// Turns the bag's pages until one shows the item.
 void turnToItem(Robot& robot, Words words) {
     const int baseId = baseIdIn(words);
     if (!robot.within(Robot::patience, [&] { return dialogIsShown("bag") && ItemStore::getme().getItemCount(baseId) > 0; }))
         return;
-    robot.frame(); // the cells follow the store once a frame
+    robot.frame(); // the bag shows a change of `ItemStore` one frame later
     for (const char* pageButton : {"bag 94", "bag 95", "bag 96", "bag 97"}) {
         if (shownCell(items::TYPE_BAG, baseId)) return;
         Words place{pageButton};
@@ -49,7 +48,6 @@ void turnToItem(Robot& robot, Words words) {
     }
 }
 
-// Drags the warehouse by half its height at a time, until the item's cell is in view.
 void scrollToStored(Robot& robot, Words words) {
     constexpr int mostDrags = 20;
     const int baseId = baseIdIn(words);

@@ -1,5 +1,3 @@
-// Waiting and printing, and what the screens show.
-
 #include "Robot.h"
 #include "app/onScreen.h"
 #include "controls.h"
@@ -11,7 +9,7 @@
 
 namespace {
 
-// What is wanted is a text, or a comparison and a number.
+// `wanted` is a text, or a comparison and a number.
 bool isAsWanted(const std::string& value, Words& wanted) {
     const auto bound = [&] { return wanted.real("a number"); };
     if (wanted.skip("<")) return isNumber(value) && leadingReal(value) < bound();

@@ -1,5 +1,3 @@
-// The way into the game, the map and who stands on it.
-
 #include "Robot.h"
 #include "app/Game.h"
 #include "engine/component/Q8Component.h"
@@ -42,9 +40,9 @@ void enterGame(Robot& robot, Words& words) {
     }
     login.chooseRole(slot);
     robot.take("wait progress game 60");
-    robot.pass(Game::stageReadyAfter + 500ms); // for the answers to the first questions
+    robot.pass(Game::stageReadyAfter + 500ms); // for the answers to the first requests
 
-    // The login holds random secrets, which would change what `sentSoFar` returns from run to run.
+    // The login contains random secrets, so `sentSoFar` must leave it out.
     if (auto* socket = dynamic_cast<TestSocket*>(Socket::live())) socket->written.clear();
 }
 
@@ -124,7 +122,7 @@ std::vector<const BaseCreature*> creaturesNamed(Words& words) {
     return found;
 }
 
-// A point above the creature's feet at which nothing else would take the touch.
+// A point where a tap hits a creature of that name, and nothing else.
 Point placeOfCreature(Words& words) {
     for (const BaseCreature* creature : creaturesNamed(words))
         for (const float aboveFeet : {30.f, 10.f, 50.f, 70.f, 90.f}) {
