@@ -17,14 +17,14 @@ namespace {
 
 constexpr int rate = 22050;
 
-// Every note is a sum of fading sine tones. A string and a bell differ in the tones' pitches, strengths and lengths.
+// A note is a sum of fading sine tones.
 struct Tone {
-    // `pitch` is a multiple of the note's frequency. After `seconds`, a third of the loudness is left.
+    // `pitch` is a multiple of the note's frequency. After `seconds`, about a third of the loudness is left.
     double pitch, strength, seconds;
 };
 using Voice = std::vector<Tone>;
 
-// A string plucked at a fifth of its length, over a soft wooden body.
+// A string plucked at a fifth of its length.
 Voice makeString() {
     Voice string;
     for (int n = 1; n <= 14; ++n) {
@@ -40,7 +40,7 @@ const Voice bell{{1, 1, 0.5}, {2.0, 0.45, 0.35}, {3.01, 0.25, 0.2}, {4.2, 0.12, 
 const Voice wood{{1, 1, 0.018}, {2.57, 0.5, 0.009}, {4.1, 0.2, 0.005}};
 const Voice skin{{1, 1, 0.07}, {1.59, 0.4, 0.04}, {2.14, 0.2, 0.02}};
 
-// A piece of sound whose end joins its beginning: a note that lasts past the end continues at the beginning, so that music repeats without a gap.
+// A sound that can repeat without a gap: a note that lasts past the end continues at the beginning.
 class Track {
 public:
     explicit Track(double seconds) : samples(std::size_t(seconds * rate)) {}
@@ -72,11 +72,10 @@ public:
         }
     }
 
-    // Adds the echoes of a room: a few hundred at irregular times, each weaker than the one before.
     void echo(double seconds, double loudness) {
         std::vector<float> dull(samples.size());
         float last = 0;
-        for (std::size_t i = 0; i < 2 * samples.size(); ++i) { // twice, since the end joins the beginning
+        for (std::size_t i = 0; i < 2 * samples.size(); ++i) { // the first round only prepares `last`
             last += 0.35f * (samples[i % samples.size()] - last);
             dull[i % samples.size()] = last;
         }
@@ -99,7 +98,7 @@ public:
         for (std::size_t i = 0; i < fade; ++i) samples[samples.size() - 1 - i] *= float(i) / float(fade);
     }
 
-    // Scales the sound until its loudest tenth of a second has this level, however loud its notes were, and writes the file.
+    // Writes a WAV file in which the loudest tenth of a second has the volume `level`.
     void save(const std::filesystem::path& file, double level) const {
         constexpr std::size_t window = rate / 10;
         double power = 0, most = 0;
@@ -131,8 +130,8 @@ private:
     std::minstd_rand random{7};
 };
 
-// Plays a melody in numbered notation. Each sign lasts an eighth note: 1 to 7 are the steps of the major scale, and "-" starts no new note.
-// After a digit, "'" raises its note by an octave, and "," lowers it by one.
+// Plays the melody `line`. Each digit or "-" lasts an eighth note: 1 to 7 are the steps of the major scale, and "-" starts no new
+// note. After a digit, "'" raises its note by an octave, and "," lowers it by one.
 void sing(Track& track, const Voice& voice, double eighth, double tonic, double loudness, std::string_view line) {
     constexpr std::array steps{0, 2, 4, 5, 7, 9, 11};
     int beat = 0;
@@ -251,7 +250,7 @@ Track footstep() {
     return track;
 }
 
-// The sound of clothes and straps when somebody stands and moves a little.
+// Clothes and straps, while somebody stands and moves a little.
 Track fidget() {
     Track track{6};
     track.rustle(0, 0.22, 2400, 1);
@@ -260,7 +259,6 @@ Track fidget() {
     return track;
 }
 
-// The sound of a blade or a projectile in the air.
 Track swish(double frequency, double seconds) {
     Track track{6};
     for (int i = 0; i < 3; ++i) track.rustle(i * seconds / 4, seconds / 2, frequency * (1 - 0.25 * i), 1 - 0.2 * i);
@@ -277,7 +275,6 @@ Track thud(double frequency) {
     return track;
 }
 
-// The sound of a heavy gate: its bolt falls, and its two doors turn on wooden hinges.
 Track gate() {
     Track track{6};
     track.play(skin, 0, 62, 1);

@@ -23,7 +23,7 @@ double grain(int x, int y, unsigned seed) {
 double noise(double x, double y, int octaves, unsigned seed) {
     double sum = 0, weight = 0.5, total = 0;
     for (int i = 0; i < octaves; ++i, x *= 2.03, y *= 2.03, weight /= 2, ++seed) {
-        // Without std::floor, which would be a call: these two lines take most of the time in which a landscape is painted.
+        // Not std::floor: that call would make painting a landscape much slower.
         const int ix = static_cast<int>(x) - (x < 0), iy = static_cast<int>(y) - (y < 0);
         const double u = x - ix, v = y - iy;
         const double su = u * u * (3 - 2 * u), sv = v * v * (3 - 2 * v);
@@ -43,14 +43,14 @@ Paint Paint::around(Point c, double radius, const Ramp& ramp) {
     return Paint(cairo_pattern_create_radial(c.x, c.y, 0, c.x, c.y, radius), ramp);
 }
 
-// How far a shape covers each pixel of a part of the canvas.
+// A rectangle of pixels. `cover` says how much of each pixel a shape covers, from 0 to 1.
 struct Canvas::Mask {
     int x, y, w, h;
     std::vector<float> cover;
 
     float at(int px, int py) const { return px < 0 || py < 0 || px >= w || py >= h ? 0 : cover[py * w + px]; }
 
-    void blur(double radius) { // three box blurs come close to a Gaussian one
+    void blur(double radius) { // nearly a Gaussian blur
         const int reach = static_cast<int>(std::lround(radius / 1.8));
         if (reach < 1) return;
         std::vector<float> line;
@@ -233,7 +233,7 @@ Canvas::Mask Canvas::mask(double margin) {
         cairo_user_to_device(cairo, &x, &y);
         left = std::min(left, x), right = std::max(right, x), top = std::min(top, y), bottom = std::max(bottom, y);
     }
-    // Shapes just outside the canvas count too, since their blur reaches into it.
+    // Shapes just outside the canvas count too, because their blur reaches into it.
     const double edge = margin * detail + 2;
     left = std::max(left, -edge) - edge, top = std::max(top, -edge) - edge;
     right = std::min(right, width * detail + edge) + edge, bottom = std::min(bottom, height * detail + edge) + edge;

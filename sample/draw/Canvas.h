@@ -22,7 +22,7 @@ struct Area {
     }
 };
 
-// A colour, or colours running along a line or outwards from a point.
+// What fills a shape: one colour, or a gradient.
 class Paint {
 public:
     Paint(Color);
@@ -36,11 +36,11 @@ private:
     std::shared_ptr<cairo_pattern_t> pattern;
 };
 
-// Noise that is the same in every run: smooth, between 0 and 1, with `octaves` of ever finer grain.
+// Smooth noise from 0 to 1, the same in every run. More octaves add finer detail.
 double noise(double x, double y, int octaves = 1, unsigned seed = 0);
 
-// A picture that is being painted. Shapes are added to a path; effects and fills apply to the whole path, one after the other; the
-// first shape after them begins a new path. With `detail` above 1, the picture is painted that many times larger, and `save` scales it down.
+// A picture to paint on. `box`, `circle` and the like add shapes to a path. `fill`, `glow` and the like paint the whole path, and
+// the next shape begins a new one. The picture is painted `detail` times larger, and `save` scales it down.
 class Canvas {
 public:
     Canvas(int width, int height, int detail = 1);
@@ -60,11 +60,11 @@ public:
     Canvas& path(const char* commands); // "M x y L x y C x1 y1 x2 y2 x y Z", absolute
     Canvas& text(const char* font, double size, Point centre, const std::string&);
     Canvas& cut();                   // where shapes of the path overlap, there is a hole
-    Canvas& drawn(double thickness); // the path counts as a line of this thickness, not as an area
+    Canvas& drawn(double thickness); // `fill` and the effects paint a line of this thickness, not the area
 
     Canvas& fill(const Paint&);
     Canvas& stroke(const Paint&, double thickness);
-    Canvas& shadow(Color, double blur, double dx = 0, double dy = 0); // behind the shape
+    Canvas& shadow(Color, double blur, double dx = 0, double dy = 0); // call it before `fill`, or it covers the shape
     Canvas& glow(Color, double blur, double strength = 1.5);
     Canvas& innerGlow(Color, double blur, double dx = 0, double dy = 0);   // from the edge inwards; moved by dx, dy
     Canvas& relief(const Ramp& material, double depth, double tone = 0.5); // embossed and lit from the upper left
@@ -73,10 +73,9 @@ public:
     void moved(double x, double y, double degrees, double scaleX, double scaleY, const std::function<void()>& draw);
     void mirrored(const std::function<void()>& draw) { moved(width, 0, 0, -1, 1, draw); }
     void layer(double alpha, const std::function<void()>& draw);
-    void adding(const std::function<void()>& draw); // adds colours, as light does
+    void adding(const std::function<void()>& draw); // what `draw` paints is added to the colours below it
 
-    // Replaces each pixel by the function's result for its place and old colour. Rounding is dithered, so that wide gradients stay smooth.
-    // The top row is first: a function that paints water can read with `at` what is reflected in it.
+    // Replaces each pixel by the function's result, from the top down: `at` already returns the new colours of the rows above.
     void shade(const std::function<Color(double x, double y, Color under)>&);
     Color at(double x, double y) const;
 

@@ -31,7 +31,7 @@ inline Color pick(const Ramp& ramp, double t) {
     return mix(last.color, next->color, (t - last.at) / (next->at - last.at));
 }
 
-// The colours for all pictures: ink-blue backgrounds, dark lacquer, warm gold, cream for texts.
+// Use these colours in all pictures, so that the pictures look alike.
 namespace paint {
 constexpr Color black = rgb(0x05070c), night = rgb(0x0b111d), ink = rgb(0x141d2e), slate = rgb(0x22304a), steel = rgb(0x3b5074),
                 mist = rgb(0x8fa9c9), snow = rgb(0xeaf2ff), cream = rgb(0xf7e9c4), white = rgb(0xffffff);
@@ -41,7 +41,7 @@ constexpr Color jade = rgb(0x2fa37c), leaf = rgb(0x7bd76a), azure = rgb(0x3d8fe0
                 rose = rgb(0xf08ab0);
 }
 
-// What a shape in relief is made of, from its shadows to its highlights.
+// The colours of each material, from its shadows to its highlights.
 namespace material {
 inline const Ramp gold{{0, rgb(0x2c1605)},   {0.25, rgb(0x7a4a16)}, {0.5, rgb(0xc8923c)},
                        {0.7, rgb(0xefc878)}, {0.88, rgb(0xfff0b8)}, {1, rgb(0xfffdf0)}};

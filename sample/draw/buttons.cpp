@@ -54,7 +54,7 @@ void iconButton(Canvas& c, Sign sign, double turn, bool round, const Face& look,
     });
 }
 
-// A tab stays pressed while its page shows: "down" is the chosen one.
+// The chosen tab has the state `down`.
 void tab(Canvas& c, State state, bool upright) {
     const bool chosen = state == down;
     const Area a = upright ? Area{3, 2, c.width - 5, c.height - 5, 6} : Area{2, 3, c.width - 4, c.height - 3, 6};

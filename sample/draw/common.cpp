@@ -2,7 +2,6 @@
 
 namespace {
 
-// The plain background that screens give to their item cells.
 Pictures cellBackground() {
     return {{"ui_base", "icon_1", 82, 82, [](Canvas& c) { kit::cell(c, material::iron, 0); }}};
 }

@@ -91,7 +91,7 @@ void expander(Canvas& c, bool open) {
     c.path(open ? "M 1.5 4 L 13.5 4 L 7.5 13 Z" : "M 3 1.5 L 12 7.5 L 3 13.5 Z").relief(material::gold, 1.2, 0.7);
 }
 
-// Two lights with tails, which run round a cell. After half a turn, each is where the other began.
+// Two lights that run round a cell.
 void halo(Canvas& c, double turn) {
     const double m = c.width / 2, r = m - 8;
     for (const double head : {turn, turn + 180})
@@ -154,7 +154,7 @@ void knob(Canvas& c, bool pressed) {
         .fill(Paint::down(m - r * 0.7, m - r * 0.25, {{0, faded(paint::white, 0.45)}, {1, faded(paint::white, 0)}}));
 }
 
-// Eight petals, and two lights that move round them. After four pictures, each light is where the other began.
+// Eight petals, and two lights that move round them.
 void spinner(Canvas& c, int frame) {
     const double m = c.width / 2;
     for (int petal = 0; petal < 8; ++petal) {

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-// The icons of items have no background, since the cells that show them have one. The icons of skills have a background.
+// The icons of items have no background, because the cells that show them have one.
 namespace kit {
 void carve(Canvas& c, const Ramp& metal, double depth, double tone) {
     c.shadow(faded(paint::black, 0.85), 2, 0, 1.5).stroke(faded(pick(metal, 0), 0.9), 1.4).relief(metal, depth, tone);
@@ -234,7 +234,6 @@ void shield(Canvas& c) {
     cloud(c, {32, 33}, 20);
 }
 
-// The background of a skill's icon: a rounded square that is brightest in the middle.
 void field(Canvas& c, Color dark, Color light) {
     const Area a{2, 2, 60, 60, 9};
     c.box(a).fill(Paint::around({32, 36}, 40, {{0, light}, {0.55, mix(dark, light, 0.35)}, {1, dark}}));

@@ -9,7 +9,7 @@
 #include <thread>
 
 namespace {
-// Tables are read in main(), not while their Painter is made: the colours and materials that they use may not exist yet.
+// Each function returns the jobs of one table. Call it only in main(): before, the colours that it uses may not be initialised.
 std::vector<std::function<Jobs()>>& tablesToPaint() {
     static std::vector<std::function<Jobs()>> tables;
     return tables;

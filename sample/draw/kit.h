@@ -3,8 +3,7 @@
 #include "Picture.h"
 #include "ornaments.h"
 
-// These functions draw the common pictures. The features draw their own pictures with them, in the same style. Most of these functions
-// fill the canvas.
+// Functions that draw the common pictures, also for use in the features' pictures. Most of them fill the canvas.
 namespace kit {
 
 // Panels
@@ -32,7 +31,7 @@ inline const Face blueFace{{{0, rgb(0x3d6ba4)}, {0.5, rgb(0x234678)}, {1, rgb(0x
 inline const Face redFace{{{0, rgb(0xb8402f)}, {0.5, rgb(0x86211a)}, {1, rgb(0x4c0e0d)}}, paint::flame};
 inline const Face greyFace{{{0, rgb(0x4a5262)}, {0.5, rgb(0x343b49)}, {1, rgb(0x222833)}}, paint::mist};
 
-using Sign = void (*)(Canvas&); // the path of an icon button's sign, around the origin within a radius of 10
+using Sign = void (*)(Canvas&); // adds an icon button's sign to the path; x and y go from -10 to 10
 void face(Canvas&, Area a, const Face& wanted, State state);
 void button(Canvas&, const Face& look, State state);
 void cross(Canvas&);
@@ -43,7 +42,7 @@ void back(Canvas&);
 void cog(Canvas&);
 void iconButton(Canvas&, Sign sign, double turn, bool round, const Face& look, State state);
 void tab(Canvas&, State state, bool upright);
-// Adds NAME_1, NAME_11, NAME_21 and NAME_31.
+// Adds a picture for each state: NAME_1, NAME_11, NAME_21 and NAME_31.
 void inStates(Pictures& all, const std::string& pack, const std::string& name, int w, int h,
               const std::function<void(Canvas&, State)>& draw);
 
@@ -84,7 +83,7 @@ Picture caption(const std::string& pack, const std::string& name, const std::str
                 const Lettering&);
 
 // Icons of items, 64 x 64
-void carve(Canvas&, const Ramp& metal, double depth, double tone = 0.52); // fills the path like a solid object
+void carve(Canvas&, const Ramp& metal, double depth, double tone = 0.52); // makes the path look like a solid object
 void potion(Canvas&, const Ramp& liquid);
 void sword(Canvas&, const Ramp& steel);
 void staff(Canvas&);
@@ -94,7 +93,7 @@ void armour(Canvas&);
 void ring(Canvas&);
 void necklace(Canvas&);
 void crystal(Canvas&);
-void nugget(Canvas&, const Ramp& stuff, double radius, int corners); // of ore, or a soul stone
+void nugget(Canvas&, const Ramp& stuff, double radius, int corners); // ore or a soul stone
 void feather(Canvas&, const Ramp& vane);
 void rebirthPill(Canvas&, const Ramp& stuff);
 void scroll(Canvas&);
@@ -108,7 +107,7 @@ void helmet(Canvas&);
 void boots(Canvas&);
 void shield(Canvas&);
 
-// Icons of skills, 64 x 64: a field, a sign on it, then the edge
+// Icons of skills, 64 x 64. Each draws a `field`, its sign, then the `edge`.
 void field(Canvas&, Color dark, Color light);
 void edge(Canvas&);
 void flame(Canvas&, double k, Color color);

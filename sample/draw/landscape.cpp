@@ -9,9 +9,9 @@ double smooth(double from, double to, double x) {
     return t * t * (3 - 2 * t);
 }
 
-double chance(int i, unsigned seed) { return noise(i * 7.0 + 3, 11.0, 1, seed); } // at whole numbers the noise is fully random
+double chance(int i, unsigned seed) { return noise(i * 7.0 + 3, 11.0, 1, seed); } // a random number from 0 to 1 for each `i`
 
-// The outline's y in each column. The mountains are rounded peaks of random width and height.
+// The outline's y in each column.
 std::vector<double> outline(const Ridge& r, int width) {
     std::vector<double> top(width);
     for (int x = 0; x < width; ++x) {
@@ -39,7 +39,7 @@ void sky(Canvas& c, const Mood& m) {
     c.shade([&](double x, double y, Color) {
         Color color = pick(m.sky, y / m.horizon);
         const double dx = x - m.light.x, dy = y - m.light.y, away = std::sqrt(dx * dx + dy * dy);
-        // Long clouds, brighter the nearer to the light.
+        // Long clouds, brighter near the light.
         const double streak = noise(x * 0.0032 + 3, y * 0.016 + noise(x * 0.006, y * 0.01, 2, 3) * 1.2, 5, 21);
         const double veil = smooth(0.48, 0.82, streak) * smooth(0, m.horizon * 0.25, y);
         color = mix(color, mix(m.haze, m.glow, std::exp(-away / 330)), veil * 0.55);
@@ -65,7 +65,7 @@ void sky(Canvas& c, const Mood& m) {
 void ridge(Canvas& c, const Mood& m, const Ridge& r) {
     const int width = static_cast<int>(c.width);
     const std::vector<double> top = outline(r, width);
-    std::vector<double> slope(width), steep(width); // of the smoothed outline; of the outline as it is
+    std::vector<double> slope(width), steep(width);
     const int reach = std::max(6, static_cast<int>(r.width * 0.09));
     for (int x = 0; x < width; ++x) {
         steep[x] = std::hypot(1.0, (top[std::min(width - 1, x + 1)] - top[std::max(0, x - 1)]) / 2);
@@ -78,7 +78,7 @@ void ridge(Canvas& c, const Mood& m, const Ridge& r) {
         const double depth = y - top[column];
         if (depth < -steep[column] || y > r.foot + 40) return under;
         const double size = 0.5 + r.width / 260, towards = std::clamp((m.light.x - x) / 60, -1.0, 1.0);
-        // The rock has long vertical streaks, and flat ledges that interrupt them.
+        // Long vertical streaks in the rock, interrupted by flat ledges.
         const double bend = noise(x * 0.012 / size, y * 0.006 / size, 3, r.seed + 12) * 5;
         const double stroke = noise(x * 0.05 / size + bend, y * 0.009 / size, 4, r.seed + 13);
         const double ledge = noise(x * 0.02 / size, y * 0.05 / size + bend * 0.4, 3, r.seed + 14);
@@ -88,12 +88,10 @@ void ridge(Canvas& c, const Mood& m, const Ridge& r) {
         const Color lit = mix(m.haze, m.glow, 0.45 + 0.4 * std::exp(-std::abs(x - m.light.x) / 420));
         Color color = light > 0 ? mix(rock, lit, std::min(0.7, light * (0.5 - 0.2 * r.far)))
                                 : mix(rock, mix(rock, paint::black, 0.75), std::min(1.0, -light * (1 - r.far) * 1.2));
-        // Trees grow on tops and ledges.
         const double tree = noise(x * 0.3 / size, y * 0.36 / size, 3, r.seed + 15);
         const double cover = ledge + 0.35 * std::exp(-std::max(0.0, depth) / (16 + 14 * size));
         const double wooded = smooth(0.36, 0.7, tree + 0.12) * smooth(0.5, 0.72, cover) * (1 - r.far * 0.8);
         color = mix(color, mix(rock, mix(paint::black, paint::jade, 0.16), 0.6), wooded * 0.8);
-        // Mist rises from the foot.
         const double wisp = noise(x * 0.006, y * 0.02, 4, r.seed + 16) - 0.5;
         const double rise =
             smooth(r.foot - r.height * (0.72 - 0.15 * r.far), r.foot - r.height * 0.04, y + wisp * r.height * 0.6);
@@ -127,7 +125,7 @@ void water(Canvas& c, const Mood& m, double shore) {
         const Color deep = mix(m.rock, paint::night, 0.6);
         Color color = mix(mirrored, deep, 0.28 + 0.42 * near);
         color = mix(color, m.haze, 0.16 * smooth(0.08, 0.3, wave) * (1 - near * 0.5));
-        // The light is reflected by the water as a band of sparks.
+        // The light's reflection is a band of sparks.
         const double road = std::exp(-std::pow((x - m.light.x) / (50 + 190 * near), 2));
         const double sparks = smooth(0.54, 0.72, noise(x * 0.028 / size, (y - shore) * 0.55 / size, 3, 62));
         color = mix(color, m.disc, road * sparks * 0.85);
@@ -137,7 +135,6 @@ void water(Canvas& c, const Mood& m, double shore) {
 }
 
 namespace {
-// A roof with curved eaves: its foot spans `width`, its ridge lies `high` above.
 void roof(Canvas& c, double x, double y, double width, double high, double ridgeWidth, Color color, Color edge) {
     const double w = width / 2, r = ridgeWidth / 2;
     auto shape = [&] {
@@ -198,7 +195,6 @@ void hall(Canvas& c, Point foot, double width, Color wall, Color light) {
 }
 
 namespace {
-// A flat cushion of needles: many small fans that open upwards.
 void needles(Canvas& c, double x, double y, double width, Color dark, Color light, unsigned seed) {
     for (int i = 0; i < 90; ++i) {
         const double along = chance(i, seed) * 2 - 1, lift = chance(i, seed + 1) * std::sqrt(1 - along * along);

@@ -2,7 +2,7 @@
 
 #include "Canvas.h"
 
-// The light of a landscape: where it comes from, and what it does to sky, mist and rock.
+// The light and the colours of a landscape.
 struct Mood {
     Ramp sky; // from the top to the horizon
     Point light;
@@ -16,7 +16,7 @@ struct Mood {
 struct Ridge {
     double foot, height, width, far;
     unsigned seed;
-    double gapFrom = 0, gapTo = 0; // between these x, the peaks are low, to show what is behind
+    double gapFrom = 0, gapTo = 0; // between these x, the peaks are low
 };
 
 void sky(Canvas&, const Mood&);
@@ -29,6 +29,6 @@ void pagoda(Canvas&, Point foot, double height, int storeys, Color wall, Color l
 void hall(Canvas&, Point foot, double width, Color wall, Color light);
 void pine(Canvas&, Point foot, double size, Color dark, Color light);
 void bank(Canvas&, const std::vector<Point>& line, Color dark, Color light); // grassy ground along the lower edge
-void lantern(Canvas&, Point, double size);                                   // rising in the sky
+void lantern(Canvas&, Point, double size);
 void boat(Canvas&, Point, double size);
 void cranes(Canvas&, Point, double size, Color);

@@ -1,7 +1,6 @@
 #include "kit.h"
 
 namespace kit {
-// Glyphs side by side in cells of equal width.
 void digitStrip(Canvas& c, const std::string& glyphs, const Ramp& metal, Color edge) {
     const double cell = c.width / static_cast<double>(glyphs.size()), size = std::min(c.height * 1.02, cell * 1.55);
     for (std::size_t i = 0; i < glyphs.size(); ++i) {

@@ -2,8 +2,6 @@
 
 #include "Canvas.h"
 
-// Ornaments that all pictures share, so that they look like parts of one set.
-
 constexpr const char* serif = "Noto Serif CJK SC";
 constexpr const char* sans = "Noto Sans CJK SC";
 
@@ -14,10 +12,10 @@ void ground(Canvas&, Area, const Ramp&);                                       /
 void rim(Canvas&, Area, double thickness, const Ramp& metal = material::gold); // a metal edge with its shadow
 void fretCorner(Canvas&, double x, double y, double size, const Ramp& metal = material::gold); // turned for the upper left corner
 void inCorners(Canvas&, const std::function<void()>& drawUpperLeft);
-void cloud(Canvas&, Point centre, double size, const Ramp& metal = material::gold); // a curled cloud, a sign of good luck
+void cloud(Canvas&, Point centre, double size, const Ramp& metal = material::gold);
 void gem(Canvas&, Point centre, double radius, const Ramp&);
 void spark(Canvas&, Point centre, double radius, Color = paint::white);
-void brush(Canvas&, double strength); // faint horizontal streaks, as a brush leaves them in lacquer
+void brush(Canvas&, double strength); // faint horizontal streaks
 
-// Draws around the middle of the picture, flattened as if it lay on the ground.
+// Runs `draw` with the origin in the middle of the picture, and flattens the result as if it lay on the ground.
 void onGround(Canvas&, double turn, const std::function<void()>& draw);

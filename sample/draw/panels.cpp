@@ -46,7 +46,7 @@ void tip(Canvas& c) {
     rim(c, a, 2);
 }
 
-// The wide plaque at the head of a dialog. It spans `length` points; a picture may show only a part of it.
+// The title banner of a dialog, `length` points long. The picture shows the part that begins at x = `from`.
 void banner(Canvas& c, double length, double from) {
     c.moved(-from, 0, 0, 1, 1, [&] {
         const Area a{34, 8, length - 68, 50, -9};

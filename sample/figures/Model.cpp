@@ -1,7 +1,7 @@
 #include "Model.h"
 
 void Model::sheet(const Stuff& stuff, int columns, int rows, const std::function<Vec(double, double)>& point) {
-    if (stuff.finish != Stuff::Finish::stone) { // stone keeps its facets
+    if (stuff.finish != Stuff::Finish::stone) { // stone has few, flat faces
         columns = static_cast<int>(std::ceil(columns * fineness));
         rows = static_cast<int>(std::ceil(rows * fineness));
     }
@@ -41,7 +41,7 @@ void Model::tube(const Stuff& stuff, const std::vector<Knot>& knots, const Secti
     Vec thin = section.face, wide;
     double reached = -1;
     sheet(stuff, section.folds > 0 ? 20 : 8, 2 * static_cast<int>(knots.size()), [&](double u, double v) {
-        if (v != reached) { // each ring is rotated as little as possible against the one before, so that the tube never twists
+        if (v != reached) { // `thin` starts from its last value, so that the tube doesn't twist
             reached = v;
             knot = spline(knots, v);
             const Vec along = unit(spline(knots, v + 0.01).at - spline(knots, v - 0.01).at);

@@ -8,7 +8,6 @@
 
 using Pattern = std::function<Color(double u, double v)>;
 
-// What a surface is made of.
 struct Stuff {
     enum class Finish { cloth, silk, down, skin, hair, metal, gem, stone, light };
     Color color;
@@ -26,7 +25,7 @@ inline Stuff gemstone(const Ramp& sheen) { return {paint::white, Stuff::Finish::
 struct Knot {
     Vec at;
     double radius = 0;
-    double sag = 0; // how far the underside hangs down, as of a wide sleeve
+    double sag = 0; // how far the underside hangs down, as on a wide sleeve
     Knot operator+(const Knot& k) const { return {at + k.at, radius + k.radius, sag + k.sag}; }
     Knot operator*(double k) const { return {at * k, radius * k, sag * k}; }
 };
@@ -48,7 +47,7 @@ struct Ring {
 };
 using Rings = std::vector<Ring>;
 
-// Triangles, gathered from curved sheets. On tubes, balls and lofts u goes around and v along; a loft's front is at u = 0.5.
+// A figure's surface, as triangles. On tubes, balls and lofts, u goes around and v along. The front of a loft is at u = 0.5.
 class Model {
 public:
     struct Corner {
@@ -69,7 +68,7 @@ public:
     void tube(const Stuff&, const Place&, std::vector<Knot>, Section = {});
     void loft(const Stuff&, const Place&, const Rings&);
     void hoop(const Stuff&, const Place&, const Ring&, double thickness);
-    void castIn(const Ramp& alloy); // turns the whole model into a statue, with its patterns engraved
+    void castIn(const Ramp& alloy); // turns the whole model into a metal statue
 
     std::vector<Corner> corners;
     std::vector<Triangle> triangles;

@@ -10,7 +10,7 @@ const Rings womansChest{{-5, 6.4, 4.7},   {1.5, 4.9, 3.9},      {7.5, 5.7, 4.3, 
 
 Color darker(Color c, double by) { return mix(c, rgb(0x120a18), by); }
 
-// A pattern of embroidered cloud curls, one in each unit square: 1 on the threads, 0 between them.
+// A pattern of embroidered curls: 1 on the threads, 0 between them.
 double curls(double x, double y) {
     const double row = std::floor(y), dx = fraction(x + row / 2) - 0.5, dy = y - row - 0.5, r = std::hypot(dx, dy);
     return ease(0.2, 0.7, std::sin(r * 30 + std::atan2(dy, dx))) * ease(0.47, 0.4, r);
@@ -22,7 +22,7 @@ Color border(Color trim, double along, double across) {
     return mix(trim, rgb(0xf0cd7a), 0.6 * curls(along, across));
 }
 
-// Cloth whose colour changes from `top` to `bottom`, with a border along the hem, and one of the width `edge` at both sides.
+// Cloth whose colour changes from `top` to `bottom`. `hem` and `edge` are the widths of the borders at its bottom and sides.
 Stuff woven(Color top, Color bottom, Color trim, double repeats, double hem, double edge = 0) {
     return {.finish = Finish::silk, .pattern = [=](double u, double v) {
                 if (v > 1 - hem) return border(trim, u * repeats * 3, (1 - v) / hem);
@@ -59,7 +59,7 @@ public:
 private:
     Vec onChest(double angle, double v, double lift) const { return bones.chest(spline(chest, v).at(angle, lift)); }
 
-    // A point on the skirt, `t` of the way down the legs. The skirt is wide enough for both legs in every pose.
+    // A point on the skirt. `t` is 0 at the waist and 1 at the ankles.
     Vec onSkirt(double angle, double t, double lift) const {
         const Vec out = bones.hips.way({sine(angle), 0, cosine(angle)});
         const double down = std::max(0.0, (t - 0.14) / 0.86), hang = sine(std::min(1.0, t / 0.24) * 90);
@@ -81,7 +81,7 @@ private:
         });
     }
 
-    // The left lapel crosses over the right one.
+    // The robe's left side lies over its right side.
     void torso() {
         const Stuff robe{.finish = Finish::silk, .pattern = [&rings = chest, c = costume, skin = looks.skin](double u, double v) {
                              const Vec at = spline(rings, v).at(u * 360 - 180);
@@ -119,7 +119,7 @@ private:
         const Place buckle{onChest(0, (0.1 + top) / 2, lift), bones.chest.x, bones.chest.y, bones.chest.z};
         brooch(buckle, costume.armour ? 3 : 2.1);
         if (costume.armour) return;
-        for (double side : sides) { // cords with a jade disc and a tassel
+        for (double side : sides) { // cords with a gem and a tassel
             auto at = [&](double t) { return onSkirt(side * 36, t, 3); };
             model.tube({costume.sash}, {{at(0.02), 0.3}, {at(0.15), 0.3}, {at(0.36), 0.3}});
             model.ball(gem, Place{at(0.28 + side * 0.03)}, {1.5, 1.5, 0.7});
@@ -155,7 +155,7 @@ private:
             }
         }
         model.tube(boot, {{leg.at(costume.length < 0.8 ? 0.58 : 0.85), 3.4 * g}, {leg.at(0.88), 2.7 * g}, {leg.end, 2.4 * g}});
-        model.ball({rgb(0xd8d0c2)}, bones.feet[i].moved({0, -3.4, 2.6 * g}), {3 * g, 0.9, 6.2 * g}); // the felt sole
+        model.ball({rgb(0xd8d0c2)}, bones.feet[i].moved({0, -3.4, 2.6 * g}), {3 * g, 0.9, 6.2 * g});
         model.tube(boot, bones.feet[i],
                    {{{0, -1.6, -3}, 0},
                     {{0, -1.3, -1.6}, 2.6 * g},
@@ -192,7 +192,7 @@ private:
             model.hoop(jewels, Place::pointing(arm.at(t), arm.end - arm.joint), {0, radius, radius}, 0.45);
     }
 
-    // The fingers point along y and close towards z. An open palm faces up; the fingers of the right fist lie around the weapon's handle.
+    // The fingers point along y and close towards z.
     void hand(int i) {
         const Limb& arm = bones.arms[i];
         const bool open = pose.open[i];
@@ -279,7 +279,6 @@ private:
                     });
     }
 
-    // A long band of silk: it floats behind the shoulders, lies over both arms and trails from them.
     void shawl() {
         std::vector<Knot> knots;
         for (int i : {0, 1}) {

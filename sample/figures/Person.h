@@ -22,17 +22,17 @@ struct Costume {
     Color trim, sash;
     Color trousers = rgb(0x2f2c3a), boots = rgb(0x33262a);
     double length = 0.55; // of the robe's skirts, as a part of the legs' length
-    double sleeves = 0;   // how far they hang; 0 is tight, with bracers
+    double sleeves = 0;   // how far they hang; 0: tight sleeves
     const Ramp* jewels = &material::gold;
     const Ramp* gem = &material::red;
     const Ramp* armour = nullptr;
     std::optional<Color> coat, cape, shawl;
 };
 
-// Someone who can be built in any pose.
+// Builds a person's model in any pose.
 class Person {
 public:
-    // Figures on the map have larger heads and bolder features, to be clear at their size.
+    // Figures on the map have larger heads and bolder features, because they are small.
     enum class Scale { map, portrait };
     Person(const Looks&, const Costume&, Scale);
 
@@ -46,6 +46,6 @@ private:
     std::shared_ptr<const Canvas> face;
 };
 
-// The eyes, nose and mouth, seen from the front. Ten points of the canvas are one unit, and its middle is the middle of the head.
+// The face from the front. The middle of the canvas is the middle of the head, and ten points are one unit in `buildHead`.
 std::shared_ptr<const Canvas> paintFace(const Looks&, double bold);
 void buildHead(Model&, const Place& centre, const Pose&, const Looks&, const Costume&, const Canvas& face);

@@ -36,7 +36,6 @@ Pose running(const Moment& moment) {
 
 constexpr std::array<Vec, 2> braced{{{-8, 0, -10}, {8, 0, 11}}};
 
-// A stroke of the sword, from above the right shoulder down to the left.
 const Pose attack[] = {
     {.hips = {0, 50, -3},
      .twist = -35,
@@ -81,7 +80,6 @@ const Pose attack[] = {
      .ripple = 270},
 };
 
-// Both hands meet in front of the chest and rise, and the left one throws the spell.
 const Pose cast[] = {
     {.hips = {0, 50, -1},
      .twist = 15,
@@ -157,7 +155,7 @@ Pose guarding(int picture) {
             .wings = 0.2 * breath};
 }
 
-// A dead body on the ground. The pose itself is upright: creatures.cpp lays the figure down.
+// The pose itself is upright: creatures.cpp lays the dead figure down.
 const Pose fallen{.look = 35,
                   .feet = {{{-9, 1, 0}, {6, 6, 0}}},
                   .hands = {{{-27, 63, -2}, {25, 88, -2}}},

@@ -4,14 +4,14 @@
 
 #include <array>
 
-// Of two hands, feet or shoulders, the right one is always the first.
+// In each pair of hands, feet or shoulders, the right one comes first.
 constexpr std::array<double, 2> sides{-1, 1};
 
-// The pose of a figure on two legs. The places of elbows and knees are computed from those of hands and feet.
+// The pose of a figure on two legs. Elbows and knees follow from hands and feet.
 struct Pose {
     Vec hips{0, 53.5, 0};
     double twist = 0, lean = 0, sway = 0; // of the chest
-    double look = 0, nod = 0;             // of the head, relative to the way the figure faces
+    double look = 0, nod = 0;             // of the head, relative to the figure's front
     std::array<Vec, 2> feet{{{-5.5, 0, -1}, {5.5, 0, 2}}};
     std::array<Vec, 2> hands{{{-14, 52, 4}, {13.5, 51.3, 2}}};
     std::array<bool, 2> open{false, false}; // whether the hands are open
@@ -26,7 +26,7 @@ struct Limb {
     Vec at(double t) const { return t < 0.5 ? between(root, joint, t * 2) : between(joint, end, t * 2 - 1); }
 };
 
-// Two bones of one length, bent towards `bend`. The end is always reached: what a hand holds and a foot stands on doesn't move.
+// A limb of two equally long bones, bent towards `bend`.
 Limb reach(Vec root, Vec end, double bone, Vec bend);
 
 struct Skeleton {
@@ -40,15 +40,14 @@ struct Skeleton {
 
 enum class Action { stand, walk, run, attack, cast, beaten, die, hold };
 
-// One picture of an action.
 struct Moment {
     Action action;
     int picture;    // from 0
     double advance; // how far the figure travels from one picture to the next
 };
 
-// Where a foot is in each of the six pictures of a step. In the first `planted` pictures it is on the ground, and moves back as fast as the
-// figure advances. In the others it swings forward, about `lift` high, and up to `kick` beyond the places where it leaves and meets the ground.
+// The place of a foot in a step of six pictures. In the first `planted` pictures it is on the ground. Then it swings forward,
+// about `lift` high. `kick` makes the swing longer.
 Vec footfall(int picture, int planted, double advance, double lift, double kick);
 
 Pose poseAt(const Moment&);

@@ -15,11 +15,11 @@ Prowl prowlAt(const Moment& moment) {
     const int n = moment.picture;
     Prowl prowl;
     switch (moment.action) {
-    case Action::walk: // a trot: paws that are diagonal to each other move together
+    case Action::walk:
         prowl = {.crouch = 2.5 + 0.8 * cosine(n * 120), .nod = 6, .jaw = 8, .wag = 3 * sine(n * 60)};
         for (int paw = 0; paw < 4; ++paw) prowl.paws[paw] = footfall(n + (paw == 0 || paw == 3 ? 0 : 3), 3, moment.advance, 6, 2);
         return prowl;
-    case Action::run: // a gallop: the hind paws move half a cycle after the fore paws
+    case Action::run:
         prowl = {.crouch = 2 + 2 * cosine(n * 60), .rear = -8 * cosine(n * 60), .nod = 10, .jaw = 18};
         for (int paw = 0; paw < 4; ++paw) prowl.paws[paw] = footfall(n + (paw < 2 ? paw : paw + 1), 2, moment.advance, 9, 9);
         return prowl;
@@ -41,7 +41,7 @@ Prowl prowlAt(const Moment& moment) {
     }
 }
 
-constexpr Section lying{1, {0, 1, 0}}, slim{1.2, {0, 1, 0}}; // tubes with these have their top at u = 0.25
+constexpr Section lying{1, {0, 1, 0}}, slim{1.2, {0, 1, 0}}; // with these, u = 0.25 is the top of a tube, as `Coat::pelt` expects
 
 struct Coat {
     Color back, flank, belly, eye;
@@ -74,7 +74,6 @@ void wolfHead(Model& model, const Coat& coat, const Place& head, double jaw) {
     }
 }
 
-// A rock with few flat sides. Each corner is moved a little at random.
 void rock(Model& model, const Place& place, Vec radii, unsigned seed) {
     const Stuff stone{.finish = Finish::stone, .pattern = [seed, mossy = radii.x > 10](double u, double v) {
                           const Color bare = mix(rgb(0x7d5238), rgb(0xd09c62), noise(u * 9, v * 6, 3, seed));

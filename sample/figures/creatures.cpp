@@ -7,7 +7,7 @@
 
 namespace {
 constexpr double cellWidth = 56, cellHeight = 40;
-constexpr double elevation = 30; // of the camera, in degrees. The ground is seen from higher up, but then no face would show.
+constexpr double elevation = 30; // of the camera, in degrees; lower than the map's camera, so that faces can be seen
 
 struct Motion {
     const char* name;
@@ -37,20 +37,20 @@ struct Figure {
     const Motions& motions;
     Builder build;
     double size = 1;
-    int lowered = 0;                    // how much lower than a body's frames the game draws its frames
+    int lowered = 0;                    // pixels from the middle of the picture up to the feet
     std::string atlas;                  // one for all motions; if empty, each motion and direction has its own
-    Builder cover;                      // a body; what it hides of this figure is left out of the pictures...
-    int coveredFrom = 0, coveredTo = 4; // ...in these directions, where the game draws this figure on top of it
+    Builder cover;                      // a body, which hides parts of this figure
+    int coveredFrom = 0, coveredTo = 4; // in these directions the game draws the body first, so hidden parts are left out
     Place fallen = Place{{0, 5, 0}}.turned(50).bowed(-88).moved({0, -50, 0});
 };
 
-// The step on the ground that the camera shows as one cell in a drawn direction.
+// The step on the ground that looks one map cell long in the picture.
 Vec stepOf(int direction) {
     constexpr int columns[] = {0, 1, 1, 1, 0}, rows[] = {-1, -1, 0, 1, 1};
     return {columns[direction] * cellWidth, 0, rows[direction] * cellHeight / sine(elevation)};
 }
 
-// Writes the smallest picture that contains the figure and has the feet in its middle.
+// Writes the smallest picture that contains the figure and has the feet `lowered` pixels above its middle.
 void draw(const Figure& figure, const Motion& motion, int direction, int picture, const std::filesystem::path& file) {
     const Vec step = stepOf(direction);
     const Moment moment{motion.action, picture, length(step) / motion.picturesPerCell / figure.size};
@@ -71,7 +71,7 @@ void draw(const Figure& figure, const Motion& motion, int direction, int picture
     canvas.save(file);
 }
 
-// The pose for the map, where the face is lifted towards the camera above.
+// Lifts the face towards the camera.
 Pose onMap(const Moment& moment) {
     Pose pose = poseAt(moment);
     pose.nod -= 11;
@@ -84,7 +84,7 @@ Builder body(const Looks& looks, const Costume& costume) {
     };
 }
 
-// Someone who always holds a thing: the hand with the index `which` stays at `hand`, measured from the hips.
+// Someone who holds a thing in the hand `which`. `hand` is that hand's place, measured from the hips.
 Builder bearer(const Looks& looks, const Costume& costume, int which, Vec hand, void (*thing)(Model&, const Place&)) {
     return [=, person = Person{looks, costume, Person::Scale::map}](Model& model, const Moment& moment) {
         Pose pose = onMap(moment);
@@ -96,7 +96,6 @@ Builder bearer(const Looks& looks, const Costume& costume, int which, Vec hand, 
 
 constexpr double pedestalHeight = 13;
 
-// A statue of the outfit's wearer, with a pedestal below its feet.
 Builder statue(const Outfit& outfit, const Ramp& alloy) {
     return [&alloy, person = Person{outfit.looks, outfit.costume, Person::Scale::map}](Model& model, const Moment&) {
         const Pose pose = onMap({Action::stand, 0, 0});

@@ -47,7 +47,7 @@ Model bodyOf(const Person& person, int frame, double fineness) {
     return model;
 }
 
-// The game draws the weapon's picture over the body's, so the fist that holds the weapon is cut out of it.
+// The game draws the weapon over the body, so the part behind the hand is left out.
 void sword(Canvas& c, const Ramp& steel, int frame) {
     const Pose pose = breathing(frame);
     const Place grip = Place::pointing(pose.hands[0], pose.blade, Place{}.turned(-turn).z);
@@ -58,7 +58,6 @@ void sword(Canvas& c, const Ramp& steel, int frame) {
     paintModel(c, model, &body);
 }
 
-// A round shield before the left fist.
 void shield(Canvas& c, int frame) {
     constexpr double radius = 11.5;
     const Place boss = Place{breathing(frame).hands[1] + Vec{1, 1, 4}}.turned(20).bowed(90);

@@ -3,7 +3,7 @@
 #include "Model.h"
 #include "Pose.h"
 
-// Things that people carry. Each lies along the y axis of its `grip`, and its flat side faces along z.
+// Things that people carry. They lie along the y axis of `grip`, with their flat side towards z.
 
 struct Sword {
     double length, width; // of the blade

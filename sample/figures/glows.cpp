@@ -44,7 +44,7 @@ void talisman(Canvas& c, Point centre, const Ramp& hue, double phase) {
 void bladeLight(Canvas& c, Point hilt, Point tip, const Ramp& hue, double phase) {
     const Vec from{hilt.x, hilt.y}, along = Vec{tip.x, tip.y} - from, aside = unit({-along.y, along.x});
     c.polygon({hilt, tip}).drawn(16).glow(faded(pick(hue, 0.68), 0.24 + 0.06 * sine(phase * 360)), 15, 1.6);
-    for (double turn : {0, 180}) { // two threads of light wind round the blade
+    for (double turn : {0, 180}) {
         std::vector<Point> thread;
         for (int step = 0; step <= 24; ++step) {
             const double t = step / 24.0;

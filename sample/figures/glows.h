@@ -2,7 +2,7 @@
 
 #include "Canvas.h"
 
-// Animated lights around a hero. `phase` goes from 0 to 1 in a cycle of the animation; `hue` has the colours from dark to white.
+// Animated lights around a hero. `phase` goes from 0 to 1 in one cycle; `hue` has the colours from dark to white.
 
 void flame(Canvas&, Point heart, double radius, const Ramp& hue, double phase);
 void talisman(Canvas&, Point centre, const Ramp& hue, double phase);

@@ -47,7 +47,6 @@ private:
         });
     }
 
-    // Locks of hair from a parting near the middle of the forehead to both sides, and down in front of the ears.
     void fringe() {
         for (double side : sides) {
             for (int i = 0; i < 5; ++i) {
@@ -74,7 +73,7 @@ private:
                    {0.5});
     }
 
-    // A lock of hair that leaves the head through `bend`, then hangs down and moves in the wind.
+    // A lock of hair that leaves the head through `bend`, then hangs down.
     void lock(Vec root, Vec bend, Vec spread, double drop, double width, int number) {
         std::vector<Knot> knots{{head(root), width * 0.7}, {head(bend), width}};
         const double own = 0.75 + 0.5 * noise(number * 3.7, 0);

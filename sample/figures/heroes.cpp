@@ -5,10 +5,10 @@
 #include "render.h"
 
 namespace {
-// The pictures of a hero and of its effects have the same size, so that a layout can put all at the same place.
+// A hero and its effects have pictures of the same size, so that a layout can put them all at the same place.
 constexpr int width = 600, height = 660;
 constexpr Point feet{300, 604};
-constexpr double size = 4.85; // points of the picture for a unit of the figure
+constexpr double size = 4.85; // points of the picture per unit of the figure
 
 const Ramp fire{{0, rgb(0x400800)}, {0.5, rgb(0xf0401a)}, {0.68, rgb(0xff9626)}, {0.84, rgb(0xffdc6a)}, {1, rgb(0xfffff0)}};
 
@@ -28,7 +28,7 @@ struct Hero {
     Looks looks;
     Costume costume;
     Pose pose;
-    double turn; // towards the right of the screen
+    double turn; // in degrees, towards the right of the screen
     Color aura;
     std::function<void(Model&, const Place& grip)> weapon;
     std::vector<Effect> effects;
@@ -257,7 +257,7 @@ void portrait(Canvas& c, const Hero& hero) {
     c.shade([r](double x, double y, Color under) { return faded(under, std::clamp(r - std::hypot(x - r, y - r), 0.0, 1.0)); });
 }
 
-// A smooth run, made from the six poses of the run on the map. `phase` goes from 0 to 1.
+// Interpolates between the six poses of the run on the map.
 Pose sprinting(double phase) {
     const int before = static_cast<int>(phase * 6);
     const double t = phase * 6 - before;
@@ -279,7 +279,6 @@ void runner(Canvas& c, Hero hero, double phase) {
     render(model, {hero.view(1)}).paint(c, {160, c.height - 4});
 }
 
-// The login screens' large figures, their portraits (the HUD's and the team's too) and effects, and the loading screen's runner.
 Jobs heroes() {
     Pictures all;
     const std::vector<Hero> cast = allHeroes();

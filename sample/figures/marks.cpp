@@ -11,7 +11,6 @@ void shadow(Canvas& c) {
     });
 }
 
-// `phase` goes from 0 to 1 while the ring turns so far that each of its points takes the place of the next.
 void ring(Canvas& c, double phase, int points, Color color, Color bright) {
     const double r = c.width * 0.37;
     onGround(c, phase * 360 / points, [&] {

@@ -4,7 +4,7 @@
 
 constexpr Color fairSkin = rgb(0xfcdfc8);
 
-// A player's clothes. They are painted for the map and for the large figure in dialogs.
+// A player's clothes, for the map and for the large figure in dialogs.
 struct Outfit {
     int dress;
     Looks looks;
@@ -46,7 +46,7 @@ inline std::vector<Outfit> outfits() {
           .gem = &material::violet,
           .armour = &material::silver,
           .cape = rgb(0x7f56dc)}},
-        // Fashion from the game's wardrobe.
+        // Dresses for the wardrobe dialog, in which players choose their looks.
         {2,
          {.hairdo = Hairdo::flowing, .stern = 0.3},
          {.robe = rgb(0xf6f8fa),
@@ -68,7 +68,6 @@ inline std::vector<Outfit> outfits() {
     };
 }
 
-// A player's sword, for the map and the large figure in dialogs.
 struct Blade {
     int weapon;
     const Ramp& steel;

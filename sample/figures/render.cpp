@@ -9,7 +9,7 @@ const Vec sun = unit({-0.38, 0.58, 0.8}), gleam = unit(sun + Vec{0, 0, 1}), back
 Color times(Color c, Color by, double k = 1) { return {c.r * by.r * k, c.g * by.g * k, c.b * by.b * k, c.a}; }
 Color plus(Color c, Color light, double k) { return {c.r + light.r * k, c.g + light.g * k, c.b + light.b * k, c.a}; }
 
-// The model's corners as a view sees them, y down.
+// The model's corners as seen in a view, with y down.
 std::vector<Vec> project(const Model& model, const Place& view) {
     std::vector<Vec> points;
     points.reserve(model.corners.size());
@@ -20,13 +20,13 @@ std::vector<Vec> project(const Model& model, const Place& view) {
     return points;
 }
 
-// For each sample of a rectangle the nearest triangle.
+// For each sample (a part of a pixel) in a rectangle: the nearest triangle and its depth.
 struct Depths {
     int left, top, width, height;
     std::vector<float> z;
     std::vector<int> triangle;
 
-    // Wide enough for the points and a margin, in whole `steps`.
+    // A rectangle around the points, with a margin. Its edges are multiples of `steps`.
     Depths(const std::vector<Vec>& points, double margin, int steps) {
         const auto [west, east] = std::ranges::minmax(points, {}, &Vec::x);
         const auto [north, south] = std::ranges::minmax(points, {}, &Vec::y);
@@ -65,7 +65,6 @@ struct Depths {
     }
 };
 
-// How a finish takes light.
 struct Response {
     Color shade;     // what is left of the colour on the side away from the sun
     double from, to; // the slopes between which shade turns to light
@@ -76,7 +75,7 @@ Response response(Finish finish) {
     static const Response responses[] = {
         {{0.62, 0.6, 0.74}, 0.05, 0.55, 0.03, 8},  // cloth
         {{0.63, 0.62, 0.78}, 0.15, 0.7, 0.16, 22}, // silk
-        {{0.82, 0.85, 0.96}, -0.1, 0.5, 0, 1},     // soft feathers: thin enough for light to pass
+        {{0.82, 0.85, 0.96}, -0.1, 0.5, 0, 1},     // down (soft feathers)
         {{0.89, 0.74, 0.72}, 0.05, 0.4, 0.02, 12}, // skin
         {{0.56, 0.56, 0.7}, 0.1, 0.6, 0.07, 20},   // hair
         {{0.7, 0.68, 0.76}, -0.1, 0.4, 0.4, 50},   // metal
@@ -124,7 +123,7 @@ private:
 
     static Vec towardsSun(Vec p) {
         static const Vec z{sun.x, -sun.y, sun.z}, x = across({1, 0, 0}, z), y = cross(z, x);
-        return {dot(p, x) * 0.5, dot(p, y) * 0.5, dot(p, z)}; // half as fine: shadows are soft anyway
+        return {dot(p, x) * 0.5, dot(p, y) * 0.5, dot(p, z)}; // half the resolution is enough for shadows
     }
     static std::vector<Vec> towardsSun(std::vector<Vec> all) {
         for (Vec& p : all) p = towardsSun(p);
@@ -170,9 +169,9 @@ private:
 
         const auto [shade, from, to, gloss, tightness] = response(stuff.finish);
         const double slope = dot(normal, sun), open = sunlit(p, normal), light = ease(from, to, slope) * open;
-        if (stuff.finish == Finish::gem) // the light that enters gathers on the far side
+        if (stuff.finish == Finish::gem) // brighter on the side away from the sun
             color = pick(*stuff.sheen, 0.58 - 0.3 * normal.y + 0.12 * normal.x);
-        if (stuff.finish == Finish::metal) // it mirrors a bright sky over a dark horizon
+        if (stuff.finish == Finish::metal)
             color = times(pick(*stuff.sheen, 0.43 + 0.24 * slope + 0.17 * sine(normal.y * 330 - normal.x * 290)), color);
         if (stuff.finish == Finish::hair)
             color = mix(color, rgb(0xdfe4ff), 0.2 * ease(0.3, 0, std::abs(normal.y - 0.5)) * ease(0.3, 0.8, normal.z));
@@ -191,7 +190,7 @@ private:
         return open / 9.0;
     }
 
-    // Creases, and places close behind an edge, get less light. Opposite neighbours are compared together, so that a slope isn't taken for a crease.
+    // How much of the light is kept away by surfaces around this sample, from 0 to 1.
     double enclosed(int x, int y) const {
         const double size = length(view.x), z = depths.at(x, y);
         double sum = 0;

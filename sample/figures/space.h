@@ -5,7 +5,7 @@
 #include <numbers>
 #include <vector>
 
-// A figure's space: y is up, z is where it faces, x is to its left. A unit is a map pixel; angles are degrees.
+// In a figure's space, x points to its left, y up and z forwards. A unit is a map pixel; angles are degrees.
 struct Vec {
     double x = 0, y = 0, z = 0;
 };
@@ -28,7 +28,7 @@ constexpr double ease(double from, double to, double value) {
     return t * t * (3 - 2 * t);
 }
 
-// Smooth through all of `points` while t goes from 0 to 1.
+// A smooth curve through all `points`, for t from 0 to 1.
 template <class T> T spline(const std::vector<T>& points, double t) {
     const int last = static_cast<int>(points.size()) - 1;
     const double along = std::clamp(t, 0.0, 1.0) * last;

@@ -1,7 +1,7 @@
 #include "Scene.h"
 
 namespace {
-constexpr int around = 5; // things up to this many cells outside the map can be in the picture, or throw a shadow into it
+constexpr int around = 5; // in cells; the land goes on this far outside the map
 }
 
 Scene::Scene(int across, int down, const Daylight& light, Field land, Material ground)
@@ -13,7 +13,7 @@ Scene::Scene(int across, int down, const Daylight& light, Field land, Material g
     };
     sheet(int(size.x) * 4, int(size.y) * 4, point, {keep(std::move(ground)), {}});
 
-    // A figure on the outermost cells would be cut by the picture's edge.
+    // Near the map's edge, a figure would be cut by the picture's edge.
     for (int y = 0; y < rows; ++y)
         for (int x = 0; x < columns; ++x)
             free.push_back(x > 0 && x < columns - 1 && y > 3 && y < rows - 1 && std::abs(heights({x + 0.5, y + 0.5})) < 0.2f);
@@ -62,12 +62,13 @@ void Scene::sheet(int across, int down, const std::function<Vec(float, float)>& 
     for (int j = 0; j <= down; ++j)
         for (int i = 0; i <= across; ++i) {
             Corner& corner = at(i, j);
-            const int row = length(at(i + 1, j).at - at(i - 1, j).at) > 1e-5f ? j : j ? j - 1 : 1; // a tip has no width
+            // At a tip, all points of a row are the same, so the next row gives the direction.
+            const int row = length(at(i + 1, j).at - at(i - 1, j).at) > 1e-5f ? j : j ? j - 1 : 1;
             corner.normal = unit(cross(at(i + 1, row).at - at(i - 1, row).at, at(i, j + 1).at - at(i, j - 1).at));
             corner.u = at(i - 1, j).u + length(corner.at - at(i - 1, j).at);
             corner.v = at(i, j - 1).v + length(corner.at - at(i, j - 1).at);
         }
-    // A sheet has two sides. The light is computed for the one that faces the eye.
+    // The normals must point towards the eye.
     const auto addSeen = [&](Corner a, Corner b, Corner c) {
         if (dot(turned(cross(b.at - a.at, c.at - a.at)), toEye) < 0)
             for (Corner* corner : {&a, &b, &c}) corner->normal = corner->normal * -1;

@@ -34,11 +34,10 @@ struct Daylight {
     float lamps = 1; // multiplies the light of all lamps
 };
 
-// A map as a model: its land, the things on it, its lights, and the cells that they take. The picture and the cell flags are both
-// made from it, so they can't disagree.
+// A map as a model. Both its picture and its cell flags are made from it.
 class Scene {
 public:
-    // Land that is level and dry can be walked on, until something is put there.
+    // Land at a height of about 0 is walkable, except near the map's edge and where `block` is called.
     Scene(int columns, int rows, const Daylight&, Field heights, Material ground);
 
     const int columns, rows;
@@ -49,13 +48,13 @@ public:
     const std::vector<Lamp>& lamps() const { return lights; }
     bool isFree(Vec place) const;
 
-    // A random number, the same in every run.
+    // The next random number. The sequence is the same in every run.
     float roll(float from, float to) { return from + (to - from) * lot(++rolls, 77); }
     Vec anyWay();
-    // Calls the function for places on land, all over the map and just around it, about `spacing` apart.
+    // Calls the function for random places on and just around the map, about `spacing` cells apart.
     void scatter(float spacing, const std::function<void(Vec)>&);
 
-    // Calls `build`. What it adds with the functions declared after this one is moved to `at`, turned and scaled.
+    // Calls `build`. All that it adds to the scene is moved to `at`, turned and scaled.
     void place(Vec at, float degrees, float scale, const std::function<void()>& build);
     Vec onMap(Vec) const;
     const Material& keep(Material material) { return kept.emplace_back(std::move(material)); }
@@ -63,11 +62,11 @@ public:
     void sheet(int across, int down, const std::function<Vec(float u, float v)>& point, const Finish&); // u, v from 0 to 1
     void panel(Vec corner, Vec across, Vec down, const Finish&);
     void box(Vec foot, Vec size, const Finish&);
-    // A body like a vase: the outline of {radius, height} is turned around `foot`. With up to eight sides it has edges, with more it looks round.
+    // Rotates the outline around `foot`; its points are {radius, height}. With up to 8 sides the body has edges.
     void lathe(Vec foot, const Path& outline, int sides, const Finish&);
     void ball(Vec centre, Vec radii, const Finish&);
     void tube(const Path&, float firstRadius, float lastRadius, const Finish&);
-    // Leaves and blades are lit as if they faced `normal`: that shows the shape of a crown or a lawn and not of each leaf.
+    // The light falls on the leaf as if it faced `normal`.
     void leaf(Vec stalk, Vec toTip, Vec toSide, Vec normal, Vec color);
     void blade(Vec foot, Vec toTip, float width, Vec color);
     void lamp(Vec at, Vec light, float reach) { lights.push_back({onMap(at), light, reach}); }

@@ -9,7 +9,7 @@ template <class Cover> void rasterize(Vec a, Vec b, Vec c, int width, int height
     const float area = cross(b - a, c - a).z;
     if (std::abs(area) < 1e-6f) return;
     const Vec perB = Vec{c.y - a.y, a.x - c.x} * (1 / area), perC = Vec{a.y - b.y, b.x - a.x} * (1 / area);
-    constexpr float seam = -1e-4f; // rounding must not leave a gap between neighbours
+    constexpr float seam = -1e-4f; // so that rounding leaves no gap between triangles
     const int firstX = std::max(0, whole(left + 0.5f)), endX = std::min(width, whole(right + 0.5f));
     for (int y = std::max(0, whole(top + 0.5f)), endY = std::min(height, whole(bottom + 0.5f)); y < endY; ++y)
         for (int x = firstX; x < endX; ++x) {
@@ -19,14 +19,13 @@ template <class Cover> void rasterize(Vec a, Vec b, Vec c, int width, int height
         }
 }
 
-// A scene as it is seen from far away in one direction: how high the first thing lies that each ray meets. Seen from the sun,
-// that gives shadows; from the sky, the darkness in corners; from the eye, what hides a figure.
+// Tells whether anything hides a place from the sun, from a part of the sky or from the eye.
 class Skyline {
 public:
     Skyline() = default;
     Skyline(const Scene&, Vec towards, float pointsPerCell);
 
-    // How far above a place the ray through it meets the first thing. 0 or less: the place can be seen.
+    // How much higher than the place the thing is that hides it. 0 or less: nothing hides it.
     float above(Vec at) const {
         const Vec p = project(at);
         return tops[std::clamp(int(p.y), 0, height - 1) * width + std::clamp(int(p.x), 0, width - 1)] - at.z;

@@ -6,12 +6,12 @@ const Finish marble{made::stone, hue(0xc4c2b6)}, brick{made::masonry, hue(0x8a90
 const Finish whitewash{made::plaster, hue(0xe8e0cc)}, red{made::lacquer, tint::vermilion}, gilt{made::metal, hue(0xd8a848)};
 const Finish painted{made::lacquer, hue(0x2c6a70)};
 
-// A sagging roof with upturned corners. Its ends slope for `hip` cells, and rise from there as gables.
+// A curved roof with upturned corners. `hip`: how deep the slopes at its two ends are; above them are gables.
 struct Roof {
     float halfWidth, halfDepth, rise, hip;
     Vec color;
 
-    // A point of the slope whose eave is `half` long to each side and lies `out` from the middle.
+    // A point of a slope, `in` cells from its lower edge. That edge is 2 * `half` long, and `out` from the roof's middle.
     Vec point(float half, float out, float across, float in) const {
         const float t = in / halfDepth, corner = std::max(0.f, 1 - (half - std::min(in, hip) - std::abs(across)) / 1.7f);
         const float lift = std::min(0.55f, halfDepth * 0.25f) * corner * corner * (1 - t) * (1 - t);
@@ -94,7 +94,6 @@ void door(Scene& s, Vec foot, Vec frame) {
     }
 }
 
-// Walls between posts, with a window in each bay.
 void storey(Scene& s, Vec foot, float width, float depth, float height, Vec frame, bool withDoor) {
     s.box(foot, {width, depth, height}, whitewash);
     s.box(foot, {width + 0.08, depth + 0.08, 0.65}, brick);
@@ -116,7 +115,7 @@ void steps(Scene& s, Vec foot, float width, float height) {
     for (int i = 1; i <= 2; ++i) s.box(foot, {width, 0.7 * i, height * (3 - i) / 3}, granite);
 }
 
-// Places what `build` makes between two points. For `build`, the line between them is on the x axis, with its middle at 0.
+// `build` makes a thing along the x axis, with its middle at 0. This moves it between the two points.
 void between(Scene& s, Vec from, Vec to, const std::function<void(float length)>& build) {
     s.place((from + to) * 0.5, angleOf(to - from), 1, [&] { build(length(to - from)); });
 }

@@ -2,8 +2,7 @@
 
 #include "Scene.h"
 
-// What people have built. Each stands around `at`, with its front to the south until it is turned, and takes the cells that it
-// needs. A figure is a little over two cells high.
+// Each building stands around `at`. At 0 degrees its front is to the south. A figure is about 2.5 cells high.
 
 namespace tint {
 constexpr Vec slate = hue(0x4e5966), teal = hue(0x3c6868), ochre = hue(0xb98434);
@@ -27,7 +26,7 @@ void archway(Scene&, Vec at, float degrees, const std::string& name);
 void gateTower(Scene&, Vec at, float degrees, const std::string& name);
 void townWall(Scene&, Vec from, Vec to);
 void gardenWall(Scene&, Vec from, Vec to);
-// Bridges run from north to south, and are almost level, since figures are drawn at the height of the land.
+// At 0 degrees a bridge runs from north to south. Bridges are almost level, because figures on them aren't drawn higher.
 void stoneBridge(Scene&, Vec at, float degrees, float length);
 void plankBridge(Scene&, Vec at, float degrees, float length);
 void balustrade(Scene&, const Path&);

@@ -1,4 +1,4 @@
-// 幽影洞: chambers around a lake, lit by crystals, with an old altar in the farthest.
+// 幽影洞: chambers around a lake, lit by crystals.
 #include "maps.h"
 #include "nature.h"
 #include "props.h"
@@ -28,7 +28,6 @@ struct CaveLand {
     }
 };
 
-// The farther the rock is from the chambers, the darker it is.
 Material darkening(const CaveLand& land) {
     return [rock = land.rock](const Spot& spot) {
         Look look = made::rock(spot);

@@ -4,7 +4,7 @@
 
 namespace {
 
-// Also true if only the ground under the figure is hidden: the figure would seem to stand on a roof.
+// Also true if only the ground is hidden: the figure would seem to stand on a roof.
 bool hidesFigure(const Skyline& fromEye, Vec feet) {
     int hidden = 0, hiddenGround = 0;
     for (const float x : {-0.25f, 0.f, 0.25f}) {

@@ -13,7 +13,7 @@ namespace {
 
 const std::map<int, Scene (*)()> maps{{1001, town}, {1002, field}, {1003, cave}};
 
-// The middles of the cells from which gates lead away from a map.
+// The map's gates to other maps, each as the middle of its cell.
 Path gatesOf(int map, const std::string& tableFile) {
     std::ifstream table{tableFile};
     Path gates;

@@ -2,7 +2,7 @@
 
 #include "Scene.h"
 
-// Each function builds a whole map, except for the marks of its gates: these are added from the table of gates.
+// Each function builds a whole map, without the marks of its gates. main.cpp adds these from the table of gates.
 Scene town();
 Scene field();
 Scene cave();

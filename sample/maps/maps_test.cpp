@@ -14,7 +14,7 @@ namespace {
 using Row = std::map<std::string, std::string>;
 using Place = std::tuple<std::string, int, int>;
 
-// All files of this name: each feature of the sample has its own.
+// Each feature of the sample may have its own file of this name.
 std::vector<std::ifstream> sources(const std::string& name) {
     std::vector<std::ifstream> files;
     for (const auto& entry : std::filesystem::recursive_directory_iterator{"sample"})
@@ -37,7 +37,7 @@ std::vector<Row> table(const std::string& name) {
     return rows;
 }
 
-// The plan of each map id. There are only three plans, since dungeons use those of the other maps.
+// The id of each map's plan.
 std::map<std::string, std::string> plansByMap() {
     const std::regex entry{R"re(id="(\d+)".* fileid="(\d+)")re"};
     std::map<std::string, std::string> plans;
@@ -51,7 +51,7 @@ Place place(const Row& row, const char* map, const char* x, const char* y) {
     return {row.at(map), std::stoi(row.at(x)), std::stoi(row.at(y))};
 }
 
-// In a plan every walkable cell can be reached from every other.
+// The cell's character in the plan of its map. '.': it can be reached, and nothing hides a figure there.
 char sign(const Place& at) {
     static const std::map<std::string, std::string> plans = plansByMap();
     const auto& [map, x, y] = at;
@@ -60,7 +60,7 @@ char sign(const Place& at) {
 }
 
 TEST(SampleMaps, GatesArrivalsAndNpcsLieInTheOpenAndApart) {
-    std::vector<Place> places{{"1001", 30, 30}}; // where a new role starts
+    std::vector<Place> places{{"1001", 30, 30}}; // where a new character starts
     for (const Row& gate : table("mydb_mapgate_tbl"))
         places.insert(places.end(), {place(gate, "srcmapid", "sx", "sy"), place(gate, "dstmapid", "dx", "dy")});
     for (const Row& npc : table("mydb_npcgen_tbl")) places.push_back(place(npc, "mapid", "mapx", "mapy"));

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Noise that depends only on x and y would give walls vertical stripes. This noise changes with the height, too.
+// Like `mottle`, but also changes with the height.
 float solidMottle(Vec at, float density, int octaves, unsigned seed = 0) {
     return mottle({at.x + at.z * 0.37, at.y - at.z * 1.1}, density, octaves, seed);
 }
@@ -56,7 +56,7 @@ Look blend(const Look& a, const Look& b, float t) {
 }
 
 float mottle(Vec at, float density, int octaves, unsigned seed) {
-    // The coordinates are turned, so that the noise's lattice doesn't line up with the screen.
+    // Turns the coordinates, so that the noise's grid isn't parallel to the screen.
     return float(noise((at.x * 0.87f + at.y * 0.5f) * density, (at.y * 0.87f - at.x * 0.5f) * density, octaves, seed)) - 0.5f;
 }
 

@@ -23,7 +23,7 @@ Path trunk(Scene& s, Vec top, float radius, float crooked) {
     return path;
 }
 
-// A ball of leaves with a dark middle. `outwards` is the direction to it from the middle of the tree's crown.
+// A ball of leaves. `outwards`: the direction to it from the middle of the tree's crown.
 void clump(Scene& s, Vec centre, Vec radii, Vec outwards, const Leaves& colors, int count, float leafLength, float leafWidth) {
     const float tone = s.roll(-0.2, 0.2);
     const Vec heart = radii * 0.5;

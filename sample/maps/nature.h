@@ -2,7 +2,7 @@
 
 #include "Scene.h"
 
-// Plants and rocks. Each stands at `foot`, takes the cells that it needs, and comes out differently every time.
+// Plants and rocks, which look a little different at each call. They block the cells that they need.
 
 struct Leaves {
     Vec dark, light;

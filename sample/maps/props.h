@@ -2,8 +2,6 @@
 
 #include "buildings.h"
 
-// The small things of streets and camps.
-
 void stoneLantern(Scene&, Vec foot);
 void lanternPost(Scene&, Vec foot);
 void banner(Scene&, Vec foot, const std::string& words, Vec color);

@@ -10,8 +10,8 @@
 namespace {
 
 constexpr int patchSize = 128;  // pixels; the picture is painted in squares of this width
-constexpr int border = 8;       // pixels around a square that are computed too, for crevices and for reflections that waves move
-constexpr float golden = 137.5; // degrees: steps of this angle never lead to the same direction again
+constexpr int border = 8;       // pixels around a square that are computed too, because `crevice` and `water` need them
+constexpr float golden = 137.5; // degrees; steps of this angle spread points evenly around a circle
 
 void inParallel(int count, const std::function<void(int)>& work) {
     std::atomic<int> next = 0;
@@ -27,7 +27,6 @@ Vec onScreen(Vec at) { return {at.x * cellWidth, (at.y - at.z) * cellHeight, at.
 Vec inWater(Vec at) { return onScreen({at.x, at.y, 2 * waterLevel - at.z}); }
 using Projection = Vec (*)(Vec); // to pixels, with a z that grows towards the eye
 
-// How much light a place gets from the sun and from the sky.
 class Shadows {
 public:
     explicit Shadows(const Scene& scene) {
@@ -42,7 +41,7 @@ public:
         });
     }
 
-    // The farther away the thing that throws a shadow, the softer the shadow's edge.
+    // How much sunlight reaches the place, from 0 to 1.
     float sun(Vec at, Vec normal, float chance) const {
         at += normal * 0.05;
         const Vec turn = heading(chance * 360), side = unit(cross(normal, {0.1, -1, 0.3})), other = cross(normal, side);
@@ -103,7 +102,7 @@ struct Hit {
     }
 };
 
-// What is seen at each point of a patch and its border, leaving out what is nearer than `nearest`.
+// The triangle that is seen at each point of a patch. Points nearer than `nearest` are left out.
 class View {
 public:
     View(const std::vector<const Triangle*>& triangles, Projection project, Vec corner, int pointsPerPixel, float nearest)
@@ -146,7 +145,7 @@ public:
         Vec sum;
         for (int i = 0; i < 4; ++i) {
             hits[i] = &view.at(2 * x + i % 2, 2 * y + i / 2);
-            int same = 0; // points of a pixel on the same triangle are shaded once
+            int same = 0; // the first of the four points that shows the same triangle
             while (hits[same]->triangle != hits[i]->triangle) ++same;
             lights[i] = same < i ? lights[same] : seenAt(*hits[i], x, y);
             sum += lights[i];
@@ -160,7 +159,7 @@ private:
         return hit.nearness < waterLevel ? water(hit, x, y) : shade(hit) * crevice(hit, x, y);
     }
 
-    // Darkens what lies deeper than its surroundings. This shows gaps that are too small for the shadows, and the edges between things.
+    // Darkens what lies deeper than its surroundings.
     float crevice(const Hit& hit, int x, int y) const {
         constexpr std::array<std::array<int, 2>, 8> offsets{
             {{3, 0}, {0, 3}, {4, 4}, {-4, 4}, {8, 3}, {-3, 8}, {6, 11}, {-12, 6}}};
@@ -226,7 +225,7 @@ private:
     float chance = 0;
 };
 
-// The brightness on the screen, from 0 to 1. Strong light comes near to white, but differences stay visible.
+// The brightness on the screen, from 0 to 1.
 double shown(float light) { return std::sqrt(std::tanh(std::max(0.f, light))); }
 
 }

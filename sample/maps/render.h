@@ -3,5 +3,5 @@
 #include "Canvas.h"
 #include "Scene.h"
 
-// Paints a scene on a canvas of its size, on all processors.
+// The canvas must have `cellWidth` by `cellHeight` pixels for each cell of the scene.
 void render(const Scene&, Canvas&);

@@ -18,7 +18,7 @@ struct Vec {
     constexpr Vec& operator+=(Vec other) { return *this = *this + other; }
 };
 
-// A cell on the screen. What rises by one cell moves up by one row, so the eye looks down at 45 degrees from the south.
+// The size of a cell on the screen, in pixels. The eye looks down at 45 degrees from the south.
 constexpr int cellWidth = 56, cellHeight = 40;
 constexpr Vec toEye{0, 0.7071, 0.7071};
 constexpr float waterLevel = -0.45f;
@@ -35,7 +35,7 @@ constexpr Vec blend(Vec from, Vec to, float t) { return from + (to - from) * std
 inline Vec heading(float degrees) { return {std::cos(degrees * pi / 180), std::sin(degrees * pi / 180)}; }
 inline float angleOf(Vec a) { return std::atan2(a.y, a.x) * 180 / pi; }
 
-// 0 at `from`, 1 at `to`, eased between them.
+// Changes smoothly from 0 at `from` to 1 at `to`.
 constexpr float eased(float from, float to, float x) {
     const float t = std::clamp((x - from) / (to - from), 0.f, 1.f);
     return t * t * (3 - 2 * t);

@@ -1,4 +1,4 @@
-// 青石镇: a round plaza before the town hall, a canal in the south, and the gate to the field in the north-east.
+// 青石镇: a town with a round plaza and a canal.
 #include "maps.h"
 #include "nature.h"
 #include "props.h"

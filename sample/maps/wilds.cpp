@@ -1,4 +1,4 @@
-// 落霞原: autumn meadows at sunset. A road leads from the camp in the south-west over the river to the cave in the north-east.
+// 落霞原: autumn meadows at sunset.
 #include "maps.h"
 #include "nature.h"
 #include "props.h"
@@ -38,7 +38,7 @@ struct FieldLand {
                                   {38, 56, 3.4},
                                   {37, 72, 2.5}})});
     Field shore{[this](Vec at) { return river(at) + 1.2f * mottle(at, 0.4, 2); }};
-    // Above 0 where there are hills: along the northern, western and eastern edges of the map.
+    // Above 0 where there are hills.
     Field hills{[this](Vec at) {
         const float edge = std::max({8 - at.y, 1.5f - at.x - eased(38, 45, at.y) * 9, at.x - 58});
         const float rough = 6 * mottle(at, 0.13, 2, 3) * eased(3, 9, length(at - mouth));

@@ -5,7 +5,7 @@
 #include <functional>
 #include <map>
 
-// Function calls that are due at a later time. The server can't use the client's timers: it has only the time at which it is polled.
+// Delayed function calls. Don't use the client's `Timers` on the server: they never run in `sample_server`.
 class Agenda {
 public:
     void add(Milliseconds due, std::function<void()> call) { calls.emplace(due, std::move(call)); }

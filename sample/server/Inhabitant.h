@@ -22,9 +22,9 @@ struct Haunt {
     MapCell first, last;
 };
 
-// Any creature in the sample world. The server moves those that have `haunts`, from area to area. NPCs and clients' players have none.
+// Any creature in the sample world. SampleWorld makes it walk about in its `haunts`, if it has any.
 struct Inhabitant {
-    std::variant<PlayerIntoViewDecoder, AvaterInSightCreationDecoder> looks; // without id, place and direction
+    std::variant<PlayerIntoViewDecoder, AvaterInSightCreationDecoder> looks; // the record's id, place and direction are unused
     MapPlace place; // during a step, already the cell where the step ends
     int dir = 4;
     Milliseconds stepTime{}; // how long clients animate one step
@@ -37,7 +37,7 @@ struct Inhabitant {
     std::vector<MapCell> way; // the cells still to walk to on this map, in reverse order
 
     bool isPlayer() const { return std::holds_alternative<PlayerIntoViewDecoder>(looks); }
-    int npcId() const { // its id in the NPC table; 0: it is no NPC
+    int npcId() const { // 0 if it is no NPC
         const auto* record = std::get_if<AvaterInSightCreationDecoder>(&looks);
         return record && record->feature.common.btCretType == enumCreature::TYPE_NPC ? record->feature.dwCretTypeId : 0;
     }

@@ -5,16 +5,16 @@
 
 #include <deque>
 
-// The connection to one client, as the server's features use it: they send messages, and SampleServer transmits the bytes.
+// The connection to one client. `send` queues a message, and SampleServer transmits it.
 class Peer {
 public:
     template <wire::Message T> void send(const T& message) {
         const auto frame = writer.frame(message);
         outgoing.push_back({now, Bytes(frame.begin(), frame.end())});
     }
-    void hangUp() { dismissed = true; } // ends the connection once everything is sent
+    void hangUp() { dismissed = true; } // ends the connection after everything is sent
 
-    Milliseconds now{}; // the server's time
+    Milliseconds now{};
 
 private:
     friend class SampleServer;

@@ -6,9 +6,9 @@
 
 namespace {
 
-// The login's error codes. Their texts are in the section "login" of the sample's string table.
+// The login's error codes, with their texts in section "login" of the string table
 constexpr i32 wrongPassword = -1, noSuchAccount = -2, noSuchRole = -5, wrongToken = -56;
-// The error codes for a new role. Their texts are in the section "loginerrortxt".
+// The error codes for a new character, with their texts in section "loginerrortxt"
 constexpr i8 nameTaken = -1, unfit = -2, tooManyRoles = -3;
 
 constexpr std::size_t mostRoles = 4;
@@ -26,7 +26,7 @@ void Reception::receive(RawMessage message) {
 
 void Reception::tick() {
     if (visitor && visitor->isReplaced) {
-        // Without this message, the old client, if it still runs, would log in again and so replace the new one.
+        // Without this message, the old client would log in again and so replace the new one.
         visitor->send(
             ChatMessageEnDecoder{.btChatType = ChatMessageEnDecoder::CHAT_TYPE_CENTER, .szChatMsg = "角色在别处登录，强制断线"});
         visitor.reset();
@@ -70,7 +70,7 @@ void Reception::createRole(const LoginCreateCharacterEncoder& request) {
     if (const i8 code = check(wanted)) return peer.send(LoginCreateCharacterDecoder{.errorcode = code});
     SampleRole& role = realm.add(wanted.szName, {.sex = wanted.Feature.sex, .job = wanted.Feature.job}, 1);
     role.variables["newcomer"] = "1";
-    realm.markPlayed(role); // the client enters the game with the role that played last
+    realm.markPlayed(role); // the client enters the game with the character that has logged in latest
     peer.send(LoginCreateCharacterDecoder{
         .szPlayerName = role.info.szName, .szAccount = request.szAccount, .dwUserOnlyId = role.info.dwUserOnlyId});
     peer.send(stUpdateUserListDecoder{.playsers = realm.roleList()});

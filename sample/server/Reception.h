@@ -5,7 +5,7 @@
 
 #include <optional>
 
-// The server's side of one connection: the login server or the game server, whichever the client speaks to.
+// Answers one connection, as the login server or as the game server.
 class Reception {
 public:
     Reception(Peer& peer, Realm& realm) : peer(peer), realm(realm) {}

@@ -2,7 +2,7 @@
 
 #include <string>
 
-// The only account of the distribution channel that the robot simulates. Its roles are those of the sample account.
+// The only account of the distribution channel that tools/robot/Phone.h simulates.
 namespace SampleChannel {
 
 inline constexpr char label[] = "sample", user[] = "1001", token[] = "channel-token";

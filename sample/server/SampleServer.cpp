@@ -12,7 +12,8 @@ using asio::ip::tcp;
 
 namespace {
 
-// The server's side of a connection; destroying it ends the connection. Both calls return the number of bytes, or nothing if it is lost.
+// The server's side of a connection; destroying it ends the connection. Both calls return the number of bytes, or nothing if the
+// connection is lost.
 class ClientLine {
 public:
     virtual ~ClientLine() = default;
@@ -70,7 +71,7 @@ private:
     bool alive() const { return client.attempts == attempt && client.state() == Socket::State::open; }
 
     TestSocket& client;
-    const int attempt = client.attempts; // the client uses the same socket for its next connection
+    const int attempt = client.attempts; // differs for each connection of the same socket
     Bytes unread;
     Scope scope;
 };
@@ -85,7 +86,7 @@ struct SampleServer::Connection {
     Peer peer;
     Reception reception;
     Random random{1};
-    float unevenness = 0; // how much of the random extra delay is added: 0 to 1
+    float unevenness = 0; // from 0 to 1; see `send`
 };
 
 struct SampleServer::Sockets {
@@ -172,7 +173,7 @@ bool SampleServer::send(Connection& connection) {
     const Scenario& scenario = realm.scenario;
     Peer& peer = connection.peer;
     const auto isDue = [&] {
-        constexpr float most = 0.2f; // the longest random extra delay, as a part of the delay
+        constexpr float most = 0.2f; // the longest random extra delay, as a share of the delay
         const Milliseconds jitter{i64(float(scenario.delay.count()) * most * connection.unevenness)};
         return peer.now - peer.outgoing.front().made >= scenario.delay + jitter;
     };

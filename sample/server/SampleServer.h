@@ -7,8 +7,7 @@
 
 class TestSocket;
 
-// A login server and a game server in one, on 127.0.0.1. It has no thread and no clock: it works when it is polled, so a test can
-// run it in the client's thread, with a simulated clock.
+// A login server and a game server in one, on 127.0.0.1. It does nothing between two calls of `poll`.
 class SampleServer {
 public:
     explicit SampleServer(u16 port = 0); // 0: any free one; throws when the port is taken
@@ -17,8 +16,7 @@ public:
     u16 port() const { return realm.port; }
     void poll(Milliseconds now);
     void dropConnections();
-    // Also accepts the connections that a client in this process makes with this socket, which must outlive the server. Their bytes
-    // go through memory, so the system can't delay them.
+    // Also serves a client that connects with this test socket. The socket must outlive the server.
     void serve(TestSocket&);
 
     Realm realm;

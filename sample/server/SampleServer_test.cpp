@@ -14,7 +14,7 @@ using testing::IsEmpty;
 
 namespace {
 
-// The real login flow on real sockets. Loading a map is only simulated: it takes the time `loading`.
+// The real login flow on real sockets. Loading a map is simulated, and takes the time `loading`.
 struct Player : TestLogin {
     SampleServer server;
     Scenario& scenario = server.realm.scenario;
@@ -29,7 +29,7 @@ struct Player : TestLogin {
     }
     void work() override {
         server.poll(clock.now());
-        // Real sockets need real time, above all on a busy machine.
+        // Real sockets need real time.
         if (session.progress() != PROG_GAME) std::this_thread::sleep_for(20us);
         TestLogin::work();
     }
@@ -121,7 +121,7 @@ TEST(SampleServer, TellsNothingTwiceWhenTerse) {
         return beforeTheMap;
     };
     EXPECT_THAT(told(), ElementsAre("all`", "emptied`"));
-    EXPECT_THAT(told(), ElementsAre("all`", "emptied`")); // everything again, since the player had left
+    EXPECT_THAT(told(), ElementsAre("all`", "emptied`")); // everything again, because the client had ended the connection
     const Guest present{host, "云无涯"};
     host.server.dropConnections();
     EXPECT_THAT(told(), ElementsAre("emptied`"));

@@ -8,9 +8,9 @@
 
 namespace {
 
-constexpr CreatureId firstLocal = 1'000'000; // for those whom the server moves; the players of clients are numbered from 1
+constexpr CreatureId firstLocal = 1'000'000; // the first id of `population`; `enter` numbers from 1
 
-// Each step of a walk but the first is sent this much before its time. A client delays an early step; before a late one the walker stops.
+// The next step is sent up to this much before the last one ends. If it came late, clients would stop the walker.
 constexpr Milliseconds early = 30ms;
 
 constexpr MapCell halfAScreen{8, 7}, sight{13, 10};
@@ -32,7 +32,7 @@ void SampleWorld::populate() {
             if (std::ranges::none_of(local.haunts, [this](const Haunt& haunt) { return hasRoom(haunt); })) continue;
             local.goal = local.place = somewhereIn(local.haunts);
             local.dir = random.between(0, 7);
-            local.restEnds = now + Milliseconds{random.between(0, 1000)}; // else all would start to walk at once
+            local.restEnds = now + Milliseconds{random.between(0, 1000)}; // else all would start to walk at the same moment
         }
         all.push_back(std::move(local));
     }
@@ -46,7 +46,7 @@ int SampleWorld::fileOf(int map) {
 const stMapData& SampleWorld::gridOf(int map) const {
     if (const auto known = grids.find(map); known != grids.end()) return known->second;
     const int file = fileOf(map);
-    if (!files.contains(file)) files[file] = cellsOf(file); // each file is read only once, since several maps share one
+    if (!files.contains(file)) files[file] = cellsOf(file); // several maps may share a file
     stMapData& grid = grids[map] = files[file];
     for (const stNpcGen& npc : mydb_gamecfg::getme().npc)
         if (npc.mapid == map) grid.mark({npc.mapx, npc.mapy});
@@ -90,14 +90,14 @@ void SampleWorld::tick(Milliseconds time) {
         if (const stMapGate* gate = gateAt(each.place)) {
             each.place = {gate->dstmapid, {gate->dx, gate->dy}};
             each.way.clear();
-            each.restEnds = now + each.stepTime; // so that it is seen there before it goes on
+            each.restEnds = now + each.stepTime; // so that players see it there before it moves on
         } else if (!each.haunts.empty()) {
             wander(each);
         }
     }
 }
 
-// A player sees the cells around the middle of his screen. Near a map's edge he doesn't stand in that middle.
+// Near a map's edge, a player's character isn't in the middle of the screen.
 bool SampleWorld::inSight(MapPlace of, MapPlace other) const {
     if (of.map != other.map) return false;
     const stMapData& grid = gridOf(of.map);
@@ -132,7 +132,7 @@ void SampleWorld::wander(Inhabitant& walker) {
         walker.restEnds = walker.stepEnds + Milliseconds{random.between(0, int(walker.longestRest.count()))};
 }
 
-// Finds the walker's way to its goal, or to the next gate if the goal is on another map.
+// Finds the way to the walker's goal, or to the next gate if the goal is on another map.
 void SampleWorld::plan(Inhabitant& walker) {
     const MapPlace& here = walker.place;
     while (walker.goal == here) walker.goal = somewhereIn(walker.haunts);
@@ -143,7 +143,7 @@ void SampleWorld::plan(Inhabitant& walker) {
     else walker.way.assign(way.rbegin(), way.rend() - 1);
 }
 
-// The server may run with other assets, whose map of the same id may have a lake there.
+// The haunts are made for the sample maps. In other assets, one may lie in a lake.
 bool SampleWorld::hasRoom(const Haunt& haunt) const {
     int free = 0;
     for (int y = haunt.first.y; y <= haunt.last.y; ++y)
@@ -151,7 +151,7 @@ bool SampleWorld::hasRoom(const Haunt& haunt) const {
     return free > 1;
 }
 
-// A cell where nobody stands and to which nobody walks, unless the place is too crowded.
+// A random walkable cell, if possible one where nobody stands or walks to.
 MapPlace SampleWorld::somewhereIn(std::span<const Haunt> haunts) {
     for (int choosy = 5;;) {
         const auto& [map, first, last] = haunts[std::size_t(random.between(0, int(haunts.size()) - 1))];

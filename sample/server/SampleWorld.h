@@ -10,14 +10,13 @@
 
 struct stMapGate;
 
-// The maps and who is on them. It takes its tables and cells from the assets of the `Client` that exists when the first player
-// enters. Its random numbers are the same in every run.
+// The maps and the creatures on them. It reads tables and cell files through the current `Client`.
 class SampleWorld {
 public:
-    std::optional<int> crowd; // see `population`; to be set before anybody enters
-    bool crowdFights = false; // `stageBattle` sets it: the crowd fights on the field
+    std::optional<int> crowd; // see `population`; set it before anybody enters
+    bool crowdFights = false; // set by `stageBattle`: the crowd fights on the field
 
-    Inhabitant& enter(Inhabitant); // assigns its id; players in sight are sent it at the next tick
+    Inhabitant& enter(Inhabitant); // assigns its id; players in sight see it from the next tick on
     void leave(const Inhabitant&);
     void tick(Milliseconds now);
 
@@ -29,7 +28,8 @@ public:
     bool inSight(MapPlace of, MapPlace other) const;
     const stMapGate* gateAt(MapPlace) const;
 
-    // A step to the next cell in this direction; false when that is not free. Only walls and NPCs are in the way, as clients expect.
+    // Moves the creature to the next cell in this direction, or returns false if a wall or an NPC is there. Clients expect that
+    // other creatures don't block a step.
     bool step(Inhabitant&, int dir);
     Signal<const Inhabitant&> stepped;
     Signal<const Inhabitant&> changed; // emit it after changing somebody's looks, to send them to all players in sight
@@ -38,14 +38,14 @@ public:
 
 private:
     void populate();
-    const stMapData& gridOf(int map) const; // throws when the assets lack it
+    const stMapData& gridOf(int map) const; // throws if the assets lack the map
     void wander(Inhabitant&);
     void plan(Inhabitant&);
     bool hasRoom(const Haunt&) const;
     MapPlace somewhereIn(std::span<const Haunt>);
 
     std::list<Inhabitant> all; // a list: each Visitor keeps a reference into it
-    // Read when they are first needed: other assets have hundreds of maps, and may lack some files.
+    // Each map is read when it is first needed, because other assets have hundreds.
     mutable std::map<int, stMapData> files, grids; // `files` by file id; `grids` by map id, with the NPCs' cells blocked
     CreatureId lastEntered = 0;
     Milliseconds now{};

@@ -94,7 +94,7 @@ TEST(SampleWorld, AGateLeadsOnWhenTheStepOntoItIsOver) {
     host.realm.roles.front().place.cell = {47, 15};
     Guest guest = Guest::ready(host, "云无涯");
     guest.step(up, {47, 14});
-    guest.step(down, {47, 15}); // refused: the step onto the gate has begun
+    guest.step(down, {47, 15}); // ignored: the step onto the gate has begun
     EXPECT_THAT(guest.heard<InitGameStageDecoder>(), IsEmpty());
 
     guest.listen(420ms);

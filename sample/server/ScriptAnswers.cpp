@@ -6,7 +6,7 @@
 
 namespace {
 
-// Replaces $1, $* and ${NAME} by the arguments and variables. Their values are not searched again, so a player's text can't name a variable.
+// Replaces $1, $* and ${NAME} by the arguments and variables. ${NAME} in a player's own text stays as it is.
 std::string filledIn(std::string_view text, Visitor& visitor, const ScriptRequest& request) {
     std::string filled;
     for (std::size_t at = 0; at < text.size(); ++at) {
@@ -31,8 +31,7 @@ std::string filledIn(std::string_view text, Visitor& visitor, const ScriptReques
     return filled;
 }
 
-// The word "left NAME SECONDS" of the answer files sets the variable NAME to the seconds that are left. The time starts at the first use, and again
-// if the variable's value is "new".
+// The word `left NAME SECONDS` of the answer files; see answers/README.md.
 struct RunningTimes {
     std::map<std::string, Milliseconds> ends;
 };
@@ -132,7 +131,7 @@ bool ScriptAnswers::fits(const Block& block, Visitor& visitor, const ScriptReque
     });
 }
 
-// Takes the first block that fits the request: calls its code, or inserts its lines in front of the remaining steps.
+// Calls the code of the first block that fits, or puts its lines before the remaining steps.
 void ScriptAnswers::begin(Visitor& visitor, const ScriptRequest& request, std::deque<Step>& steps) const {
     for (const Block* block : blocksFor(request)) {
         if (!fits(*block, visitor, request)) continue;

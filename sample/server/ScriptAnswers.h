@@ -10,25 +10,25 @@
 
 class Visitor;
 
-// What the sample server's scripts answer: blocks of text (answers/README.md tells how to write them), or a feature's code.
-// ScriptAnswers.cpp gives the answers, answerFiles.cpp reads and checks the text.
+// The sample server's answers to script requests: blocks of text (see answers/README.md), or a feature's code. answerFiles.cpp
+// reads and checks the text.
 class ScriptAnswers {
 public:
     using Variables = std::map<std::string, std::string, std::less<>>;
     using Code = std::function<void(Visitor&, const Fields<','>& arguments)>;
-    using Word = std::function<bool(Visitor&, const Fields<' '>& arguments)>; // false ends the answer here
+    using Word = std::function<bool(Visitor&, const Fields<' '>& arguments)>; // false: skips the rest of the answer
 
-    // The heads of the answers that the server sends without a request.
+    // The occasions for `announce`. Each answer file may have a block for them.
     static constexpr std::string_view onCreation = "OnCreation", onLogin = "OnLogin", onEmptied = "OnEmptied",
                                       onArrival = "OnArrival", onLevel = "OnLevel";
 
     ScriptAnswers();
 
-    // Each of these throws at a mistake; for a text, the error names the file and the line. A word must be known before a text uses it.
+    // The next four functions throw if there is a mistake. Add a word before the texts that use it.
     void onRequest(const std::string& head, Code); // "Name", or "Name(arguments)" for only these arguments
     void addWord(const std::string& name, std::size_t leastArguments, Word);
     void add(std::string_view text, const std::string& file = "text");
-    void load(const std::filesystem::path& folder); // reads answers/*.txt of all its subfolders
+    void load(const std::filesystem::path& folder); // reads all files `answers/*.txt` in the folder, at any depth
 
     bool answer(Visitor&, std::string_view request) const;    // false: the request has neither a block nor code
     void announce(Visitor&, std::string_view occasion) const; // performs the first fitting block of each file
@@ -37,7 +37,7 @@ public:
 
 private:
     struct Line {
-        std::string word, rest; // for a game command, the word is "send"
+        std::string word, rest; // for a game command, `word` is "send"
         std::string place;      // "file:line"
     };
     struct Block {

@@ -2,7 +2,7 @@
 
 #include "engine/runtime/text.h"
 
-// A request of a client, "Name(arguments)", taken apart. A name may end in "()", and may carry the first arguments behind a comma.
+// A client's request, "Name(arguments)", split into its parts.
 //
 //     text                 name               stem            arguments
 //     Buy(2,5)             Buy                Buy             2,5
@@ -11,7 +11,7 @@
 struct ScriptRequest {
     explicit ScriptRequest(std::string_view text);
 
-    // The heads that its answer may have, the most exact first.
+    // The names under which its answer is looked up, the most exact first.
     std::array<std::string_view, 3> heads() const { return {text, name, stem}; }
 
     std::string text, name, stem;

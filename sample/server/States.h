@@ -5,10 +5,10 @@
 #include <type_traits>
 #include <typeindex>
 
-// What the features keep about a role or about the world: at most one object of each type.
+// The data that features keep for a character or for the world: at most one object of each type.
 class States {
 public:
-    // Made on first use: from the owner if T has a constructor for that, else with its default values.
+    // Made on first use, from the owner if T has a constructor for that.
     template <class T, class Owner> T& get(Owner& owner) {
         std::shared_ptr<void>& object = objects[typeid(T)];
         if (!object) {

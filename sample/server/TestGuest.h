@@ -6,13 +6,13 @@
 
 #include <thread>
 
-// A sample server without a client, and without the features until the test installs them.
+// A sample server without a client and without the features; see `Realm::installFeatures`.
 struct Host : TestDevice {
     SampleServer server;
     Realm& realm = server.realm;
 };
 
-// A bare connection that plays one role and keeps what it receives.
+// A bare connection, logged in as one character.
 class Guest {
 public:
     Guest(Host& host, std::string name) : host(host) {
@@ -28,7 +28,7 @@ public:
         return guest;
     }
 
-    // `say`, `step`, `listen` and `ask` first clear what was received before.
+    // Each of `say`, `step`, `listen` and `ask` first clears `bytes`, then collects there what the server sends.
     void say(const auto& message) {
         socket->write(writer.frame(message));
         listen(0ms);

@@ -7,7 +7,7 @@
 namespace {
 
 constexpr Milliseconds heartbeatInterval = 10s;
-constexpr u32 firstDay = 1'767'225'600; // seconds since 1970: all roles were created at the beginning of 2026
+constexpr u32 firstDay = 1'767'225'600; // the start of 2026, in seconds since 1970
 
 Inhabitant embody(const SampleRole& role) {
     Inhabitant player = playerInhabitant(role.info.szName, role.info.Feature, role.info.nlevel);
@@ -94,7 +94,7 @@ void Visitor::stageReady(const AvaterStageReadyEncoder& echo) {
     ready = true;
     peer.send(echo);
     introduce(self);
-    // Unless told otherwise, a client shows only the first few of a crowd.
+    // By default, a client shows only a few of a crowd.
     if (world.crowd) script(formatText("mapplaynum`%d", world.inhabitants().size()));
     const std::string mapBefore = std::exchange(role.variables["map"], toText(map));
     role.variables["returned"] = mapBefore == toText(map) ? "1" : "0";
@@ -157,7 +157,7 @@ bool Visitor::moveTo(MapPlace wanted) {
     const std::optional<MapPlace> free = world.nearestFree(wanted);
     if (!free) return false;
     self.place = *free;
-    // A client that is still loading its map would miss a jump, so it is sent the map again.
+    // A client that is still loading its map would miss an AvatarMapMoveDecoder, so it is sent the map again.
     if (free->map != map || !ready) {
         enterMap();
     } else {

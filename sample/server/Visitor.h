@@ -12,9 +12,9 @@ public:
     Visitor(Peer&, Realm&, SampleRole&);
     ~Visitor();
 
-    void welcome(); // call it once, after the game login
+    void welcome();
     void receive(RawMessage);
-    void tick(); // at each poll of the server
+    void tick();
 
     // For the features' server code.
     template <wire::Message T> void send(const T& message) { peer.send(message); }
@@ -22,18 +22,19 @@ public:
     void notice(std::string_view words) { script("opendialog`newdialog`0`0`" + std::string{words}); } // a floating text
     void answer(std::string_view request); // as if the client had sent this request
     void after(Milliseconds delay, std::function<void()> call) {
+        // Dropped if the connection ends first.
         agenda.add(realm.now + delay, std::move(call));
-    }                                                  // `call` is dropped if the player leaves before
-    std::string variable(std::string_view name) const; // of the answer files; set it in `role.variables`
+    }
+    std::string variable(std::string_view name) const; // a variable of the answer files; set it in `role.variables`
     bool sees(CreatureId id) const { return seen.contains(id); }
 
     bool moveTo(MapPlace);                                               // to the nearest free cell; false: there is no such map
-    void changeLook(const std::function<void(PlayerIntoViewDecoder&)>&); // sends it to all in sight; the role keeps it
+    void changeLook(const std::function<void(PlayerIntoViewDecoder&)>&); // also saves the new look in `role`
 
     Realm& realm;
     SampleRole& role;
     Inhabitant& self;
-    bool isReplaced = false; // the role has logged in again: this connection is lost, though the server hasn't noticed yet
+    bool isReplaced = false; // the character has logged in on another connection
 
 private:
     void enterMap();
@@ -48,9 +49,9 @@ private:
     Peer& peer;
     SampleWorld& world = realm.world;
 
-    int map = 0;               // the map that the client was last told to load
+    int map = 0;               // the map that the client was told to load
     bool ready = false;        // the client has loaded that map
-    int steps = 0;             // how many steps the client has asked for
+    int steps = 0;             // counts the requested steps for `Scenario::refusedStep`
     std::set<CreatureId> seen; // the creatures that the client knows of, its own player included
     Milliseconds lastHeartbeat = peer.now;
     u8 heartbeats = 0;
@@ -58,7 +59,7 @@ private:
     Scope scope;
 };
 
-// Sends the message to all players who have this creature in sight. A player also has his own character in sight.
+// Sends the message to all players who see this creature. A player also sees his own character.
 template <wire::Message T> void sendAround(Realm& realm, CreatureId id, const T& message) {
     for (Visitor* visitor : realm.visitors)
         if (visitor->sees(id)) visitor->send(message);

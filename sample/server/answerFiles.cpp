@@ -1,4 +1,4 @@
-// How ScriptAnswers reads its texts, and finds the mistakes in them.
+// Reads the answer files for ScriptAnswers, and finds the mistakes in them.
 
 #include "engine/runtime/Files.h"
 #include "server/ScriptAnswers.h"
@@ -15,7 +15,7 @@ std::string_view trimmed(std::string_view line) {
     return first == line.npos ? std::string_view{} : line.substr(first, line.find_last_not_of(blanks) + 1 - first);
 }
 
-// A line of an answer is a game command, whose name ends at a backtick, or a word for the server, which ends at a space.
+// In an answer file, "say`hello" is a command for the client, and "add days 1" one for the server.
 bool isCommand(std::string_view line) { return line.find('`') < line.find(' '); }
 
 std::runtime_error mistake(const std::string& place, const std::string& what) { return std::runtime_error{place + ": " + what}; }
@@ -87,7 +87,7 @@ ScriptAnswers::Block& ScriptAnswers::addBlock(const std::string& head, Block blo
     return rivals.emplace_back(std::move(block));
 }
 
-// The default in "${NAME=VALUE}" is the variable's first value everywhere, so that "add" and "if" start from the value that the player was shown.
+// The default in "${NAME=VALUE}" is the variable's first value everywhere, also for `add` and `if`.
 void ScriptAnswers::noteFirstValues(const Line& line) {
     const std::string_view text = line.rest;
     for (std::size_t at = text.find("${"); at != text.npos; at = text.find("${", at + 1)) {
@@ -115,7 +115,7 @@ void ScriptAnswers::check() {
     }
 }
 
-// The blocks that a line "answer …" may lead to, whatever the variables and the arguments are.
+// All blocks that a line "answer …" may lead to.
 std::vector<const ScriptAnswers::Block*> ScriptAnswers::reachedBy(const Line& answer) const {
     const ScriptRequest request{answer.rest};
     std::vector<const Block*> reached;

@@ -1,7 +1,7 @@
 // sample_server [--port N] [--assets FOLDER] [--answers FOLDER] [--content FOLDER] [--crowd N | --battle N] [--delay MS] [--terse]
 //
-// Prints "listening on 127.0.0.1:PORT and https://127.0.0.1:PORT/ with CERTIFICATE" when it is ready; the second is the web server.
-// Ends on a signal, or when its input is a pipe and that closes, so that it ends with the program that has started it.
+// Prints "listening on 127.0.0.1:PORT and https://127.0.0.1:PORT/ with CERTIFICATE" when it is ready; the second address is the
+// web server. Ends on a signal, or when the program that started it closes the pipe to its input.
 
 #include "engine/runtime/Files.h"
 #include "server/SampleServer.h"
@@ -22,11 +22,11 @@ namespace {
 struct Options {
     u16 port = 8001; // 0: any free one
     std::filesystem::path assets = "build/world";
-    std::filesystem::path answers; // searched for answers/*.txt, with its subfolders; empty: sample/
+    std::filesystem::path answers; // see `Realm::installFeatures`
     std::filesystem::path content; // the files that an update downloads
     std::optional<int> crowd;      // this many people walk on the town's square, in place of a few travellers
     bool crowdFights = false;      // the crowd fights on the field instead
-    Milliseconds delay{};          // Scenario explains this and `terse`
+    Milliseconds delay{};          // `delay` and `terse`: see `Scenario`
     bool terse = false;
 };
 
@@ -88,7 +88,7 @@ int main(int count, char** words) try {
     server.realm.installFeatures(options.answers);
     const std::string address = "127.0.0.1:" + std::to_string(server.port());
     WebServer web{options.content, address};
-    constexpr std::size_t bytesASecond = 300'000; // slow, so that one can watch an update
+    constexpr std::size_t bytesASecond = 300'000; // slow enough to watch an update
     web.slowDown(bytesASecond);
     std::cout << "listening on " << address << " and " << web.url() << " with " << web.certificate().string() << std::endl;
     for (const Clock clock; !farewell.comesWithin(4ms);) server.poll(clock.now());

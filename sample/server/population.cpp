@@ -13,8 +13,8 @@ constexpr int town = 1001, field = 1002, cave = 1003;
 constexpr Haunt square{town, {25, 27}, {38, 38}}, southRoad{town, {26, 46}, {34, 53}}, camp{field, {10, 50}, {15, 54}};
 constexpr Haunt townLife[]{square, square, southRoad, camp};
 constexpr Haunt journey[]{square, {cave, {12, 24}, {20, 28}}};
-constexpr Haunt firstScreen[]{{town, {21, 24}, {39, 37}}}; // the area that a new role sees first
-constexpr Haunt battle[]{{field, {37, 20}, {55, 35}}};     // the meadow east of the river
+constexpr Haunt firstScreen[]{{town, {21, 24}, {39, 37}}}; // the area that a new character sees first
+constexpr Haunt battle[]{{field, {37, 20}, {55, 35}}};
 
 constexpr struct Pack {
     int monid, heads;
@@ -27,7 +27,7 @@ constexpr struct Pack {
 
 constexpr int travellers = 12, wingsFromLevel = 40;
 
-// 19 and 16 have no common divisor, so 304 people have different names. Every second person is a woman.
+// 19 and 16 have no common divisor, so the first 304 people have different names.
 constexpr std::array<std::string_view, 19> surnames{"沈", "叶", "顾", "柳", "萧",   "白", "陆", "楚", "江",  "秦",
                                                     "温", "洛", "谢", "唐", "慕容", "宁", "燕", "花", "上官"};
 constexpr std::array<std::string_view, 16> givenNames{"长风", "听雨", "星河", "如烟", "子墨", "若兰", "千山", "晚晴",
@@ -82,7 +82,7 @@ Inhabitant playerInhabitant(std::string_view name, stSimpleFeature look, int lev
 Inhabitant monsterInhabitant(int monid) {
     const stMonsterInfo& row = mydb_gamecfg::getme().monster(monid);
     AvaterInSightCreationDecoder looks = nonPlayer(TYPE_MONSTER, row.monid, row.showName, row.dressId, row.level);
-    if (row.isboss) looks.nNowHp = looks.nMaxHp = 4 * row.level * row.level; // an equal player kills it in a minute
+    if (row.isboss) looks.nNowHp = looks.nMaxHp = 4 * row.level * row.level; // so that the fight against a boss lasts longer
     return {.looks = looks,
             .stepTime = Milliseconds{stMotionInfo::getMotion(stMotionInfo::MONSTER_IDX + row.dressId).walk.step()},
             .longestRest = 8s};

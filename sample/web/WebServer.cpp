@@ -101,7 +101,7 @@ struct WebServer::Service {
     std::map<std::string, std::pair<Fault, int>> faults;
     std::vector<Request> heard;
     int orders = 1000;
-    std::mutex mutex; // protects the five members above
+    std::mutex mutex; // protects answers, redirects, faults, heard and orders
     std::atomic<std::size_t> bytesASecond = SIZE_MAX;
 
     asio::ssl::context tls{asio::ssl::context::tls_server};
@@ -110,13 +110,12 @@ struct WebServer::Service {
     std::thread thread;
 };
 
-// Answers one request after the other, and exists while it waits for the client.
 struct WebServer::Connection : std::enable_shared_from_this<Connection> {
     Connection(Service& service, tcp::socket socket) : service(service), line(std::move(socket), service.tls) {
         line.lowest_layer().set_option(tcp::no_delay{true});
     }
 
-    // The handler of an asynchronous step: an error ends the connection.
+    // Wraps the handler of an asynchronous operation. After an error, the connection ends.
     template <class Then> auto next(Then then) {
         return [self = shared_from_this(), then](asio::error_code error, auto... size) {
             if (!error) then(size...);

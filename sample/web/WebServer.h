@@ -5,8 +5,7 @@
 #include <string>
 #include <vector>
 
-// All web services of the client in one small server on 127.0.0.1, with TLS. It has a thread of its own, so it also answers a client
-// that does nothing but wait. A client must be given its certificate:
+// The web services that the client uses, on 127.0.0.1 with TLS and in their own thread. Give the client the certificate:
 //
 //     WebServer web{folder};
 //     client.put(RequestController::open(web.certificate()));
@@ -14,15 +13,15 @@
 //     web.spoil("content/assets/a.txt", WebServer::Fault::cut);
 class WebServer {
 public:
-    // The content folder is served below url() + "content/"; without one the update check names no content server. All entries
-    // of the list of servers have the address `gameServer`.
+    // Serves the folder `content` at url() + "content/". If it is empty, the update check names no download address. `gameServer`
+    // is the address of all game servers in the server list.
     explicit WebServer(const std::filesystem::path& content = {}, const std::string& gameServer = "127.0.0.1:8001");
     ~WebServer();
 
     const std::string& url() const; // "https://127.0.0.1:PORT/"
     static std::filesystem::path certificate();
 
-    // Replaces the page's usual answer from now on. `enveloped` wraps data as the update check, server list and notice do.
+    // Replaces the page's answer. `enveloped` wraps JSON data as clients expect it from the update check, server list and notice.
     void answer(const std::string& page, const std::string& body);
     static std::string enveloped(const std::string& jsonData);
     void redirect(const std::string& page, const std::string& address);
@@ -33,7 +32,7 @@ public:
         corrupt, // one byte of the body differs
         refuse   // status 503
     };
-    void spoil(const std::string& page, Fault, int replies = 1); // spoils the next replies for this page
+    void spoil(const std::string& page, Fault, int replies = 1);
 
     void slowDown(std::size_t bytesASecond); // limits the speed of each connection
 

@@ -7,7 +7,7 @@ void powerPlate(Canvas& c) {
     c.text(serif, 30, {84, 25}, "战斗力").glow(kit::outline::brown, 2, 4).relief(material::gold, 1.2, 0.75);
 }
 
-// The digits are widened, since the layout puts them 35 points apart.
+// Widened, because the client draws the digits up to 35 points apart.
 void powerDigit(Canvas& c, char digit) {
     c.moved(c.width / 2, c.height / 2, 0, 1.25, 1, [&] {
         c.text(serif, 44, {0, 0}, {digit}).stroke(kit::outline::brown, 5);

@@ -5,7 +5,6 @@
 
 #include <cmath>
 
-// A band that is strongest in the middle and fades out to both sides.
 inline void fadingBand(Canvas& c, double top, double height, Color color) {
     const Ramp fade{{0, faded(color, 0)}, {0.25, color}, {0.75, color}, {1, faded(color, 0)}};
     c.box(0, top, c.width, height).fill(Paint::line({0, 0}, {c.width, 0}, fade));
@@ -17,7 +16,7 @@ inline void gildedBand(Canvas& c, Color ground) {
     fadingBand(c, c.height - 2.5, 1.5, paint::gold);
 }
 
-// Moonlit peaks behind a round dais. The figure stands in the middle, with its feet at the height `feet`.
+// A moonlit stage for a figure whose feet are at y = `feet`.
 inline void dollStage(Canvas& c, double feet) {
     const double middle = c.width / 2;
     const Mood night{.sky = {{0, rgb(0x0a1228)}, {0.55, rgb(0x1c3260)}, {1, rgb(0x46689c)}},

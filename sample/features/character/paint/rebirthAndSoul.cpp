@@ -7,7 +7,7 @@ namespace {
 
 const kit::Lettering soulGilding{material::gold, kit::outline::brown};
 
-// Peaks under a night sky in a bronze frame. They fade into the dark from `dusk` down, where the page has its texts.
+// The picture is dark below y = `dusk`, where the page has its texts.
 void nightScene(Canvas& c, Color tint, Point light, double dusk, const std::function<void()>& centrepiece) {
     const Mood mood{.sky = {{0, paint::night}, {1, mix(paint::night, tint, 0.55)}},
                     .light = light,
@@ -87,7 +87,7 @@ Pictures rebirthPictures() {
         currencyIcon("hero_rmblockicon", ingot, true),
     };
     inStates(all, pack, "rebirthhandle", 365, 58, [](Canvas& c, State s) { button(c, blueFace, s); });
-    // The same page exists for the hero, the player's companion. It has a wider stage and a narrower column.
+    // The hero, the player's companion, has the same page in other sizes.
     all.push_back({pack, "herorebirthstage_1", 712, 626, rebirthStage});
     all.push_back({pack, "herorebirthdrawer_1", 346, 554, darkCard});
     inStates(all, pack, "herorebirthhandle", 322, 58, [](Canvas& c, State s) { button(c, blueFace, s); });
@@ -124,7 +124,6 @@ void soulBelt(Canvas& c) {
     gem(c, {32, 32}, 6, material::red);
 }
 
-// The plate below the disc is for the position's label.
 void soulPosition(Canvas& c, void (*icon)(Canvas&), bool isOpen) {
     c.circle(52, 47, 41).fill(Paint::down(6, 88, inkGround));
     if (isOpen) c.circle(52, 47, 41).innerGlow(paint::violet, 12);

@@ -29,7 +29,6 @@ void skillPointer(Canvas& c, int frame) {
     });
 }
 
-// An arrow: the list goes on below.
 void moreSkills(Canvas& c) {
     c.polygon({{18, 4}, {46, 4}, {32, 17}});
     kit::carve(c, material::gold, 2, 0.7);
@@ -44,7 +43,7 @@ void skillHalo(Canvas& c, Color light) { c.circle(56, 56, 45).drawn(3).glow(ligh
 
 void skillSlotPlate(Canvas& c) { c.circle(15, 15, 13.5).fill(paint::lacquer).stroke(paint::gold, 1.6); }
 
-// The slots stand on a circle of radius 196 around 315, 245.
+// The client puts the slots on a circle of radius 196 around 315, 245.
 void skillCircle(Canvas& c) {
     constexpr Point centre{315, 245};
     c.box(0, 0, c.width, c.height)

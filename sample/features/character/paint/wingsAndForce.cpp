@@ -14,7 +14,7 @@ void softLight(Canvas& c, Point centre, double radius, Color light) {
     c.circle(centre.x, centre.y, radius).fill(Paint::around(centre, radius, {{0, light}, {1, faded(light, 0)}}));
 }
 
-// A starry sky above a sea of clouds, which fades into the dark where the controls are.
+// The picture is dark below the clouds, where the page has its controls.
 void cloudSea(Canvas& c, double horizon, Color high, Color low, const std::function<void()>& inTheSky) {
     const Area whole = kit::whole(c, 1, 8);
     c.box(whole).fill(Paint::down(0, horizon, {{0, rgb(0x0a1228)}, {0.55, high}, {1, low}}));
@@ -42,7 +42,6 @@ void wingCard(Canvas& c) {
     cloudSea(c, 256, rgb(0x1c3260), rgb(0x46689c), [&] { softLight(c, {c.width / 2, 180}, 200, faded(paint::azure, 0.35)); });
 }
 
-// A pair of wings as an emblem, drawn to the canvas's width.
 void wingEmblem(Canvas& c, const Ramp& metal) {
     constexpr int quills = 7;
     const double scale = c.width / 420;
@@ -83,7 +82,6 @@ void sourceLink(Canvas& c) {
     c.polygon({{x, y - 8}, {x + 10, y}, {x, y + 8}}).fill(paint::sky);
 }
 
-// In this animation and the next one, `phase` runs from 0 to 1.
 void sourceHint(Canvas& c, double phase) {
     const Color light = faded(paint::amber, 0.25 + 0.75 * std::sin(phase * std::numbers::pi));
     c.box(kit::whole(c, 9, 8)).drawn(3).glow(light, 3).fill(light);
@@ -105,7 +103,7 @@ void wingSkillIcon(Canvas& c) {
     c.moved(0, 0, 0, c.width / 64, c.height / 64, [&] { kit::edge(c); });
 }
 
-// Somebody in meditation, amid the sockets of the ten lights. The layout puts the lights on the same arc.
+// The layout juese_neigong.Xml puts ten lights on the circles of this arc.
 void forceStage(Canvas& c) {
     constexpr Point centre{364, 318};
     constexpr double radius = 176, firstAngle = 160, sweep = 220;
@@ -159,7 +157,8 @@ Pictures wingAndForcePictures() {
         {"ui_hero", "topseal_1", 200, 200, topSeal},
         {"ui_hero", "sourcelink_1", 304, 58, sourceLink},
         caption("ui_hero", "jie_1", "阶", 44, 48, gilded),
-        {"itemicons", "itemicon_20057", 64, 64, [](Canvas& c) { wingEmblem(c, material::silver); }, 4}, // an icon for each tier
+        // The sample's wings have three tiers, each with its own icon.
+        {"itemicons", "itemicon_20057", 64, 64, [](Canvas& c) { wingEmblem(c, material::silver); }, 4},
         {"itemicons", "itemicon_20058", 64, 64, [](Canvas& c) { wingEmblem(c, material::gold); }, 4},
         {"itemicons", "itemicon_20059", 64, 64, [](Canvas& c) { wingEmblem(c, material::jade); }, 4},
         {"ui_control", "rectSkill_7000_1", 70, 70, wingSkillIcon, 4},

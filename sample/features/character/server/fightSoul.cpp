@@ -16,12 +16,11 @@ namespace {
 
 constexpr int soulPositions = 8, advancedTotal = 60, lastSoulTotal = 80, soulOfExchange = 500, goldForSoul = 10'000;
 
-// A role that the account has from the start needs only two more upgrades to reach the advanced stage.
 struct FightSoul {
     explicit FightSoul(const SampleRole& role) : total(role.given ? advancedTotal - 2 : 0) {}
 
     int total, soul = 900;
-    std::map<int, int> levels; // of the open positions
+    std::map<int, int> levels; // by position; a missing one isn't open yet
 
     int toldLevel(int position) const { return levels.contains(position) ? levels.at(position) : 999; }
     int price(int position) const {
@@ -66,7 +65,7 @@ void tellSoulPosition(Visitor& visitor, const Fields<','>& arguments) {
                               own.fieldsOf(position), own.total, own.soul));
 }
 
-// Adds the values of the total level, and a percentage of the values of the equipment at the open positions.
+// The total level gives fixed values. Each open position also gives a percentage of the values of the equipment worn there.
 void addFightSoul(Visitor& visitor, items::Properties& strength) {
     using namespace items;
     const FightSoul& own = visitor.role.state<FightSoul>();
@@ -128,7 +127,7 @@ void installFightSoul(Realm& realm) {
     answers.onRequest("upgradeWarSoul", upgradeSoul);
     answers.onRequest("exchangeWarSoulExp", exchangeSoul);
     answers.addWord("fightsoul", 1, raiseSoulTo);
-    // The texts "hunli" show the same amounts to the player.
+    // The texts "hunli" contain the same amounts.
     realm.listen(realm.state<combat::server::Arena>().slain, [](Visitor& winner, int monster, MapPlace) {
         const stMonsterInfo& row = mydb_gamecfg::getme().monster(monster);
         if (row.isboss) winner.role.state<FightSoul>().soul += row.level * 10;

@@ -8,7 +8,7 @@ namespace character::server {
 
 namespace {
 
-// These variables are set by answers/internalforce.txt, at each new level of the internal force.
+// answers/internalforce.txt sets these variables.
 void addInternalForce(Visitor& visitor, items::Properties& strength) {
     strength[items::PROP_INDEX_INTERNAL] += leadingInt(visitor.variable("forceValue"));
     strength[items::PROP_INDEX_INTERNAL_REST] += leadingInt(visitor.variable("forceShare")) / 100;

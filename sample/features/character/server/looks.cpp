@@ -10,7 +10,7 @@ namespace {
 
 using items::server::Belongings;
 
-// Simulated players and heroes own no items, so this invents equipment that fits their looks and their level.
+// Invents equipment for a simulated player, or for a hero if `heroJob` isn't 0.
 std::vector<stItemRecord> madeUpEquipment(const PlayerIntoViewDecoder& looks, int heroJob) {
     using namespace items;
     const stCretFeature& feature = looks.feature.common;
@@ -81,7 +81,7 @@ void tellEquipment(Visitor& visitor, const GetOtherPlayerInfoEncoder& asked) {
     visitor.send(reply);
 }
 
-// The looks that replace those of the role's equipment; 0: none. A role that the account has from the start begins in armour.
+// The looks that the player chose in the wardrobe, in place of his equipment's; 0: none.
 struct Fashion {
     explicit Fashion(const SampleRole& role) : dress(role.given ? int(role.info.Feature.dress) : 0) {}
 
@@ -104,7 +104,7 @@ void wearOrTakeOff(Visitor& visitor, const Fields<','>& arguments) {
     enum Kind { dress = 1, weapon, title, wing };
     const int named = arguments.number(1);
     const bool takesOff = arguments.number(2) != 0;
-    // On a slow connection, the request to take off a look may arrive after another look has replaced it. The new look stays.
+    // A request to take off a look may arrive late. It must not remove a newer look.
     const auto change = [&](auto& look) {
         if (!takesOff) look = named;
         else if (int(look) == named) look = 0;

@@ -16,7 +16,7 @@ struct Cultivation {
     int points = 80, exchangesLeft = 3;
 };
 
-// The number is kept in a variable of the role, since other features read it too.
+// Other features read this variable too.
 int rebirthsOf(const Visitor& visitor) { return leadingInt(visitor.variable("rebirths")); }
 int cultivationNeeded(int rebirths) { return 100 * (rebirths + 1); }
 int levelForRebirth(int rebirths) { return 40 + 5 * rebirths; }

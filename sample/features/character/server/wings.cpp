@@ -8,13 +8,12 @@ namespace {
 
 using items::server::Belongings;
 
-constexpr int opensAtLevel = 8; // the texts "openLvls" name the same level
+constexpr int opensAtLevel = 8; // the texts "openLvls" contain the same level
 constexpr int lastWingLevel = 21, levelsInWingTier = 10, paidWingPrice = 888;
 constexpr int firstFeather = 619, feathersPerLevel = 5, feathersAsGift = 8;
 
 items::stItem* wingOf(Visitor& visitor) { return visitor.role.state<Belongings>().at(items::TYPE_EQUIP, items::EQUIP_WING); }
 
-// Each tier needs a better feather.
 int featherOf(int wingLevel) { return firstFeather + (wingLevel - 1) / levelsInWingTier; }
 int featherFor(const items::stItem* wing) { return wing ? featherOf(wing->dwLevel) : firstFeather; }
 
@@ -23,7 +22,7 @@ void tellFeather(Visitor& visitor) {
                               featherFor(wingOf(visitor)), feathersPerLevel));
 }
 
-// The portrait on the HUD and the wings' tab show a hint while the player can get the first wing, or has a feather that improves his wing.
+// Marks the HUD's portrait and the wings' tab if the player can get his first wing or improve the one he has.
 void tellHint(Visitor& visitor) {
     const items::stItem* wing = wingOf(visitor);
     const bool isWaiting = !wing ? visitor.role.info.nlevel >= opensAtLevel
@@ -42,7 +41,7 @@ void changeWing(Visitor& visitor, int level, int exp = 0) {
     wing->dwEffId = wing->row().getEffectId(visitor.role.info.Feature.job) - 1 + level;
     visitor.role.variables["wingLevel"] = toText(level);
     visitor.send(BagItemUpdateDecoder{TYPE_EQUIP, wing->record()});
-    // The figures on the map have one pair of wings for all tiers.
+    // On the map, the wings of all tiers look the same.
     visitor.changeLook([](PlayerIntoViewDecoder& looks) { looks.feature.common.dwWingId = 1; });
     visitor.realm.state<items::server::Hooks>().wornChanged(visitor);
 }
@@ -56,7 +55,6 @@ void grantWing(Visitor& visitor, int level, int ingots = 0) {
     tellHint(visitor);
 }
 
-// Takes the feathers that the wing still needs for its next level, or as many as the player has.
 void advanceWing(Visitor& visitor) {
     const items::stItem* wing = wingOf(visitor);
     if (!wing || wing->dwLevel >= lastWingLevel) return;
@@ -69,7 +67,7 @@ void advanceWing(Visitor& visitor) {
     tellHint(visitor);
 }
 
-// The client's request BuyWing(1) asks for the free wing, and BuyWing(2) for the paid one.
+// BuyWing(1) asks for the free wing, BuyWing(2) for the paid one.
 void buyWing(Visitor& visitor, const Fields<','>& arguments) {
     if (arguments.number(0) == 2) grantWing(visitor, levelsInWingTier + 1, paidWingPrice);
     else grantWing(visitor, 1);

@@ -106,7 +106,6 @@ void rounded(Canvas& c, void (*sign)(Canvas&)) {
     c.circle(35, 35, 34).innerGlow(faded(paint::black, 0.8), 3);
 }
 
-// For the character's window: the round icon in a rim, 88 across.
 Picture medallion(const std::string& name, void (*sign)(Canvas&), const Ramp& metal) {
     const auto draw = [=](Canvas& c) {
         c.moved(2, 2, 0, 1.2, 1.2, [&] { rounded(c, sign); });
@@ -132,7 +131,7 @@ Pictures skillIcons() {
                        [draw = sign](Canvas& c) { c.moved(0, 0, 0, enlarged, enlarged, [&] { draw(c); }); }, 4});
         all.push_back(
             {"ui_control", "skillIcon_" + std::to_string(id) + "_1", 70, 70, [draw = sign](Canvas& c) { rounded(c, draw); }, 4});
-        if (id >= firstJointAttack) // the icon that flies to the button when the player gets a hero
+        if (id >= firstJointAttack) // the icon that flies to the joint attack's button when the player gets a hero
             all.push_back({"ui_control", name.substr(1), 70, 70, [draw = sign](Canvas& c) { rounded(c, draw); }, 4});
         all.push_back(medallion("skill_skillq_" + std::to_string(id), sign, material::gold));
     }

@@ -15,7 +15,6 @@ void magicShield(Canvas& c, double phase, Color color) {
             .fill(faded(paint::white, 0.8));
 }
 
-// A circle that grows under the caster's feet and fades.
 void castCircle(Canvas& c, double phase, Color color) {
     const Color light = faded(color, 1 - phase * phase);
     const double r = 30 + 26 * phase;
@@ -26,7 +25,7 @@ void castCircle(Canvas& c, double phase, Color color) {
     });
 }
 
-// The creature's feet are in the middle of the pictures below, except for the projectiles and the lightning.
+// The creature's feet are in the middle of each picture, except in the projectiles and the lightning.
 Point feet(const Canvas& c) { return {c.width / 2, c.height / 2}; }
 Point chest(const Canvas& c) { return {c.width / 2, c.height / 2 - 46}; }
 double scatter(int index, unsigned seed) { return noise(index * 7.31, 0.5, 1, seed); }
@@ -36,7 +35,6 @@ void orb(Canvas& c, Point at, double radius, Color color, double strength) {
     c.circle(at.x, at.y, radius).fill(Paint::around(at, radius, light));
 }
 
-// The trail of a blade, towards one of the eight directions.
 void bladeTrail(Canvas& c, double phase, int direction, double spread, Color color) {
     const double ahead = direction * 45 - 90, head = ahead - spread / 2 + spread * std::min(1.0, 0.35 + phase * 1.2);
     const Color light = faded(color, 1 - phase * phase);
@@ -49,7 +47,7 @@ void bladeTrail(Canvas& c, double phase, int direction, double spread, Color col
     });
 }
 
-// Projectiles point up.
+// Projectiles point up: the client turns them.
 void fireball(Canvas& c, double phase) {
     for (int puff = 7; puff >= 0; --puff)
         orb(c, {c.width / 2 + puff * 0.7 * sine(phase * 360 + puff * 80), 24.0 + puff * 8}, 21 - puff * 2, paint::flame,
@@ -91,7 +89,6 @@ void poisonCloud(Canvas& c, double phase) {
     }
 }
 
-// Sparks that rise out of a ring on the ground.
 void risingLight(Canvas& c, double phase, Color color, double height) {
     const double strength = sine(20 + phase * 160);
     onGround(c, 0, [&] {
@@ -119,9 +116,9 @@ void groundFire(Canvas& c, double phase, double size) {
     }
 }
 
-// The bolt runs from the caster up; the game turns it to the target and stretches it.
+// The bolt runs from the caster up. The client turns it to the target and stretches it.
 void lightning(Canvas& c, double phase) {
-    constexpr double toCaster = 25; // the game draws the picture's middle this much below the effect's point
+    constexpr double toCaster = 25; // the client puts the caster this far above the picture's middle
     std::vector<Point> bends;
     for (int bend = 0; bend <= 8; ++bend)
         bends.push_back(
@@ -139,7 +136,7 @@ void addStage(Pictures& all, int magic, const std::string& stage, int frames, Po
                        int(size.y), [=](Canvas& c) { paintFrame(c, double(frame) / frames); }, 1});
 }
 
-// A warrior's blow has an atlas for each of the five directions that are not mirror images.
+// One atlas for each of five directions. The client mirrors them for the other three.
 void addBlow(Pictures& all, int magic, double spread, Color color) {
     const std::string pack = "magic_" + std::to_string(magic);
     for (int direction = 0; direction < 5; ++direction) {

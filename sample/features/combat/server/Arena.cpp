@@ -28,7 +28,7 @@ const stMonsterInfo& rowOf(const Inhabitant& monster) {
     return mydb_gamecfg::getme().monster(nonPlayer(monster)->feature.dwCretTypeId);
 }
 bool isPet(const Inhabitant& who) { return nonPlayer(who) && nonPlayer(who)->feature.common.btCretType == TYPE_PET; }
-// Whether the monster was created for a single fight. It doesn't return after its death, and as a boss it strikes less hard.
+// Monsters without `haunts` were created for one fight. They don't return after their death.
 bool isCalledUp(const Inhabitant& monster) { return monster.haunts.empty(); }
 int cellsBetween(const Inhabitant& a, const Inhabitant& b) {
     return a.place.map == b.place.map ? a.place.cell.stepsTo(b.place.cell) : 1000;
@@ -56,7 +56,7 @@ std::vector<CreatureId> Arena::monstersAround(MapPlace place, int cells) const {
     return found;
 }
 
-// Life and death
+// Hits and deaths
 
 void Arena::showStrike(Inhabitant& who, MapCell aim, int skill) {
     if (aim != who.place.cell) who.dir = who.place.cell.directionTo(aim);
@@ -67,7 +67,7 @@ void Arena::hit(CreatureId victimId, CreatureId attacker, int damage, int skill)
     constexpr int critical = 1;
     Inhabitant* victim = world.find(victimId);
     if (!victim || !isAlive(*victim)) return;
-    // A delayed blow on a monster does nothing if the attacking player has left the map or the game: nobody would get the reward for the kill.
+    // A delayed hit on a monster doesn't count if the attacker has left the map meanwhile.
     const Inhabitant* striker = world.find(masterOr(attacker));
     if (isMonster(*victim) && (!striker || striker->place.map != victim->place.map)) return;
     const int roll = world.random.between(1, 20);
@@ -153,7 +153,7 @@ void Arena::die(Inhabitant& victim, CreatureId killerId) {
             looks.lifestate = 0;
             looks.nNowHp = looks.nMaxHp;
             looks.feature.common.n_bo_AllFeature = 0;
-            next.place = next.goal; // in an area where it walks about
+            next.place = next.goal; // in one of its haunts
             world.enter(next);
         });
     });
@@ -206,7 +206,7 @@ void Arena::eachSecond() {
     }
     std::erase_if(fires, [this](const Fire& fire) { return realm.now >= fire.ends; });
 
-    // A boss attacks whoever comes near. Other monsters only strike back.
+    // A boss attacks a player who comes near. Other monsters only strike back.
     for (const Visitor* visitor : realm.visitors)
         for (const CreatureId id : monstersAround(visitor->self.place, noticeCells))
             if (rowOf(*world.find(id)).isboss && minds[id].foe == 0) minds[id].foe = visitor->self.id;
@@ -285,7 +285,7 @@ void Arena::think(Inhabitant& who, Mind& mind) {
 void Arena::followMaster(Inhabitant& who, Mind& mind) {
     if (mind.master == 0) return;
     const Inhabitant* master = world.find(mind.master);
-    if (!master || cellsBetween(who, *master) > leashCells) dismiss(who.id); // a new one can be summoned
+    if (!master || cellsBetween(who, *master) > leashCells) dismiss(who.id);
     else if (realm.now >= who.stepEnds && cellsBetween(who, *master) > 2) approach(who, master->place.cell);
 }
 

@@ -9,13 +9,13 @@ inline bool isAlive(const Inhabitant& who) {
 }
 bool isMonster(const Inhabitant&);
 
-// All fights of the world, and their results. A demonstration with simple numbers, which are not balanced.
+// All fights in the sample world, with simple numbers that aren't balanced.
 class Arena {
 public:
     explicit Arena(Realm&);
 
     void hit(CreatureId victim, CreatureId attacker, int damage, int skill); // sometimes misses, or is critical
-    void restore(Inhabitant&, int life, int magic);                          // a negative amount drains, but never kills
+    void restore(Inhabitant&, int life, int magic);                          // negative: takes life or magic, but never kills
     void raise(Inhabitant&);
     void setStatus(Inhabitant&, stCretFeature::Status, bool on);
 
@@ -36,7 +36,7 @@ private:
     // The behaviour of a monster, a pet or a hero.
     struct Mind {
         CreatureId foe = 0, master = 0;
-        int bite = 0; // the damage of a blow, if it has a master
+        int bite = 0; // the damage of a blow by a pet or hero
         int poison = 0;
         Milliseconds nextBlow{}, poisonEnds{};
     };

@@ -15,14 +15,13 @@ using namespace enumCreature;
 namespace {
 
 constexpr MapPlace townSquare{1001, {30, 30}};
-constexpr int battlefield = 4342; // the map of a battle that revives the dead without asking them
+constexpr int battlefield = 4342; // instances/answers/battlefield.txt revives players on this map
 constexpr Milliseconds revivedUnaskedAfter = 15s;
 constexpr u32 revivalPrice = 10; // in ingots, for a revival where the player died
 
 PlayerIntoViewDecoder& looksOf(Visitor& visitor) { return std::get<PlayerIntoViewDecoder>(visitor.self.looks); }
 Fighter& fighterOf(Visitor& visitor) { return visitor.role.state<Fighter>(); }
 
-// The values that the player has by his level, without equipment.
 void addLevel(Visitor& visitor, items::Properties& sum) {
     using namespace items;
     const int level = visitor.role.info.nlevel, attack = 20 + level;
@@ -39,7 +38,7 @@ void addLevel(Visitor& visitor, items::Properties& sum) {
     sum[PROP_INDEX_ATKCRIT] += level * 3;
 }
 
-// Sets the highest life and magic. The current values change by the same amounts.
+// When a maximum changes, the current value changes by the same amount.
 void setMostLife(Visitor& visitor, int life, int magic) {
     PlayerIntoViewDecoder& looks = looksOf(visitor);
     if (looks.nMaxHp == life && looks.nMaxMp == magic) return;
@@ -69,8 +68,7 @@ void showBoost(Visitor& visitor) {
     else boost = {};
 }
 
-// The two skills that can be switched on, the bought privileges and an experience boost stay active from login to login. All other buffs
-// ended with the last connection.
+// After a login, a player keeps only these buffs: switched-on skills, bought privileges and the experience boost.
 void tellBuffs(Visitor& visitor) {
     constexpr int firstPrivilege = 804, lastPrivilege = 809;
     for (const int id : std::exchange(fighterOf(visitor).buffs, {}))
@@ -165,10 +163,10 @@ void keepChoices(Realm& realm) {
 
 }
 
-// A new role has only its job's first skill.
+// A new character has only its job's first skill.
 Fighter::Fighter(const SampleRole& role) : experience(role.given ? experienceNeeded(role.info.nlevel) / 3 : 0) {
     const std::vector<int> byJob[] = {{1001, 1003, 1004, 1002}, {2002, 2005, 2004, 2008}, {3002, 3001, 3004, 3005}};
-    constexpr int practice[] = {120, 40, 200, 0}; // the third skill is ready for its next level
+    constexpr int practice[] = {120, 40, 200, 0};
     for (const int skill : byJob[std::clamp<int>(role.info.Feature.job, JOB_WARRIOR, JOB_TAOIST) - 1]) {
         const int row = int(skills.size());
         skills.push_back({.skillid = skill, .level = 1, .dwexp = role.given ? practice[row] : 0, .boContinuousCasting = true});
@@ -189,11 +187,11 @@ int attackOf(Visitor& visitor) {
     return int(attack * (10 + inspirations) / 10);
 }
 
-// The sample server's fights use only attack and life. The other values are only shown in the character window.
+// Of these values, fights on this server use only attack, life and magic. The client just shows the others.
 void tellAbility(Visitor& visitor) {
     using namespace items;
     const Properties strength = items::server::strengthOf(visitor);
-    std::array<i32, propertyCount> values; // in the record's order
+    std::array<i32, propertyCount> values; // in the order of stARpgAbility's fields
     std::transform(strength.begin() + 1, strength.end(), values.begin(), [](i64 value) { return i32(value); });
     visitor.send(AvatorAbilityDecoder{.ability = std::bit_cast<stARpgAbility>(values),
                                       .fightPower = u32(scoreOf(strength, visitor.role.info.Feature.job))});
@@ -289,7 +287,7 @@ void installFighters(Realm& realm) {
         return true;
     });
     realm.listen(realm.loggedIn, greet);
-    realm.listen(realm.arrived, [](Visitor& visitor) { // he may have died before the connection was lost, or after
+    realm.listen(realm.arrived, [](Visitor& visitor) { // he may have been dead at the end of his last connection
         if (!isAlive(visitor.self) && visitor.self.place.map != battlefield)
             offerRevival(visitor, std::string{fighterOf(visitor).killer});
     });

@@ -5,7 +5,7 @@
 
 namespace combat::server {
 
-// A role's data for fights. Its life, magic and level are in `SampleRole::looks`.
+// A character's data for fights. Its life, magic and level are in `Visitor::self.looks`.
 struct Fighter {
     explicit Fighter(const SampleRole&);
 
@@ -30,16 +30,16 @@ void installTraining(Realm&);
 
 Visitor* visitorOf(Realm&, CreatureId); // null if no client plays this creature
 int attackOf(Visitor&);
-void tellAbility(Visitor&); // call it after a change of strength; answer files call it with the word `strength`
+void tellAbility(Visitor&); // call it after a change of strength
 void setBuff(Visitor&, int skill, bool on, int seconds = 0);
 void setLevel(Visitor&, int level);         // also restores life and magic
-stSkillLvl* heldSkill(Visitor&, int skill); // null if the role hasn't learnt it
+stSkillLvl* heldSkill(Visitor&, int skill); // null if the character hasn't learnt it
 void setSkill(Visitor&, int skill, int level, int exp);
-void teachSkills(Visitor&, int levelBefore); // the job's skills for the levels after that one, up to the present level
+void teachSkills(Visitor&, int levelBefore); // teaches the skills that his job gets after `levelBefore`, up to his level now
 void winExperience(Visitor&, i64);
 i64 experienceNeeded(int level);
 inline constexpr i64 experienceOfExchange = 2'000;
-bool payForExchange(Visitor&, i64 gold); // takes `experienceOfExchange` too; false: one is short, nothing is taken
+bool payForExchange(Visitor&, i64 gold); // takes `experienceOfExchange` too; false: he can't pay, and keeps both
 void offerRevival(Visitor&, std::string_view killer);
 
 }

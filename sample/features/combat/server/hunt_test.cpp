@@ -19,7 +19,7 @@ namespace combat {
 
 namespace {
 
-// A role that the account has from the start, on a field with monsters, with automatic fighting switched on.
+// The account's character with this job, on a field with monsters, with automatic fighting switched on.
 struct Hunter : TestClient {
     explicit Hunter(int job) : TestClient(PROG_SELCHAR, sampleServer), role(*std::next(realm().roles.begin(), job - 1)) {
         role.place = {1002, {46, 27}};
@@ -32,7 +32,7 @@ struct Hunter : TestClient {
         tap("control", 33);
     }
 
-    // Without a hero, automatic fighting would end at level 39, when a dialog presents the first hero.
+    // Without a hero, a dialog would end automatic fighting at level 39.
     void giveHero() {
         auto& own = role.state<hero::server::Companions>();
         if (own.job != 0) return;
@@ -47,7 +47,7 @@ struct Hunter : TestClient {
                 monster->nNowHp = monster->nMaxHp = 1'000'000;
     }
 
-    // Sets the character's life to 90%, so that he can be healed, and fills his magic, so that he can cast every skill.
+    // Sets the player's life to 90%, so that he can heal himself, and fills his magic.
     void refresh() {
         const auto& [life, mostLife, magic, mostMagic] = MainPlayer::getme().health();
         realm().state<server::Arena>().restore(realm().visitors.front()->self, mostLife * 9 / 10 - life, mostMagic - magic);
@@ -111,11 +111,10 @@ TEST_P(EachJob, CastsWhateverIsTappedInMidFight) {
     }
 }
 
-// The right thumb taps a skill, and right after it the attack button or the wolf, unevenly and often twice. The left one rests, or moves the
-// character with the joystick, whose middle it crosses again and again.
+// One finger taps a skill, then the attack button or the wolf. In half of the rounds, another finger moves the joystick.
 TEST_P(EachJob, DoesAllThatTwoUnevenThumbsAsk) {
     constexpr int taps = 20, huntButton = 33, attackButton = 8, firstSlot = 12, joystickZone = 275;
-    constexpr int missed = 2; // a foe may step out of reach just then
+    constexpr int missed = 2; // this many rounds may fail, because a foe can step out of reach
     Hunter game{GetParam()};
     game.hardenMonsters();
     game.tap("control", huntButton);

@@ -12,7 +12,7 @@ namespace {
 
 enum class Deed { blow, toggle, arm, rush, bolt, burst, shield, fire, poisoning, healing, summoning };
 
-// The skills' descriptions name the same numbers.
+// The skills' descriptions in mydb_magic_tbl.txt must contain the same numbers.
 struct SkillRow {
     int skill;
     Deed deed;
@@ -22,7 +22,7 @@ struct SkillRow {
 
     int damage(int attack, int level = 1) const { return attack * (percent + more * (level - 1)) / 100; }
 };
-// A warrior's blow that is switched on or armed does its damage together with a plain hit.
+// The `percent` of a `toggle` or `arm` skill is the damage of a plain hit while the skill is on.
 constexpr SkillRow skillRows[] = {
     {SKILL_BASE, Deed::blow},
     {SKILL_PIERCE, Deed::toggle, 110, 10},
@@ -72,7 +72,6 @@ void hitLater(Realm& realm, const Deal& deal, Milliseconds delay) {
     });
 }
 
-// Carries out a skill, for a player or a simulated one.
 void perform(Realm& realm, const Deal& deal) {
     Arena& arena = realm.state<Arena>();
     arena.showStrike(deal.caster, deal.aim, deal.row.skill);
@@ -122,7 +121,7 @@ void raiseShield(Visitor& visitor) {
     });
 }
 
-// Takes the skill's magic points, and a joint attack's charge, and starts the cooldown. False: one is too low, or the last cooldown hasn't ended.
+// Takes the skill's price and starts its cooldown. False: the skill can't be used now.
 bool payFor(Visitor& visitor, const stMagicBase& skill) {
     constexpr i8 lacksMagic = 2;
     constexpr Milliseconds slack = 200ms; // the client's clock may differ
@@ -158,7 +157,7 @@ void fight(Visitor& visitor, const AvatorMagicEncoder& asked) {
     const int damage = row.damage(attackOf(visitor), held ? held->level : 1);
 
     const Inhabitant* target = realm.world.find(asked.dwTargetId);
-    const bool isPrey = target && isMonster(*target) && target->place.map == visitor.self.place.map; // players can't be hit
+    const bool isPrey = target && isMonster(*target) && target->place.map == visitor.self.place.map; // visitors can't hit players
     const MapCell aim = isPrey ? target->place.cell : MapCell{asked.nX, asked.nY};
     const bool isInRange =
         !isPrey || visitor.self.place.cell.stepsTo(aim) <= skill.maxdis + 1; // the monster may be in the middle of a step
@@ -175,9 +174,7 @@ void fight(Visitor& visitor, const AvatorMagicEncoder& asked) {
     perform(realm, {visitor.self, row, isPrey ? target->id : 0, aim, damage});
 }
 
-// The client's request GuaJi_ZhaoGuai asks for the way to monsters: automatic fighting sends it when none is in sight, and so does each tap on
-// the attack button. Only in the town does the way lead to another map. The goal is the monster that has existed longest and is no boss: the
-// nearest one would change on the way.
+// Makes a character who sees no monster walk to one. Don't choose the nearest: on the way, another one becomes the nearest.
 void leadToMonsters(Visitor& visitor, const Fields<','>&) {
     constexpr int town = 1001;
     const int map = visitor.self.place.map;

@@ -2,12 +2,10 @@
 #include "features/combat/server/Fighter.h"
 #include "features/items/server/Belongings.h"
 
-// Players learn each skill from a different book. Requests contain the book's item id in place of the skill's id.
 namespace combat::server {
 
 namespace {
 
-// The first reading teaches the skill, and each further one adds to its experience.
 void readBook(Visitor& visitor, const stItemBase& book, bool& taken) {
     constexpr int expOfAReading = 100;
     const bool isOfItsJob = mydb_gamecfg::getme().magic(book.upgradeid, 1).needjob == visitor.role.info.Feature.job;
@@ -18,7 +16,7 @@ void readBook(Visitor& visitor, const stItemBase& book, bool& taken) {
     else setSkill(visitor, book.upgradeid, 1, 0);
 }
 
-// The client's request SkillUpgrade(BOOK), with the item id of the skill's book
+// SkillUpgrade(BOOK) contains the item id of the skill's book.
 void upgradeSkill(Visitor& visitor, const Fields<','>& arguments) {
     const mydb_gamecfg& tables = mydb_gamecfg::getme();
     const stSkillLvl* held = heldSkill(visitor, tables.item(arguments.number(0)).upgradeid);

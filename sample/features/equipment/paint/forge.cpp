@@ -11,7 +11,7 @@ const Ramp& levelStuff(int level) {
     return byLevel[level - 1];
 }
 
-// The kit's panel on an opaque ground, for the popup and the panels that slide out, which lie over texts.
+// Opaque, because these panels are drawn over texts.
 void opaquePanel(Canvas& c) {
     c.box(kit::whole(c, 1, 4)).fill(rgb(0x101828));
     kit::panel(c);
@@ -65,7 +65,7 @@ void orbit(Canvas& c, double radius, int sparks, double turn, Color light) {
     }
 }
 
-// The pages
+// The dialog's pages
 
 void stage(Canvas& c) {
     const Area all = kit::whole(c, 1, 6);
@@ -132,7 +132,7 @@ void addFrame(Pictures& all) {
     using namespace kit;
     const Lettering golden{material::gold, outline::brown};
     for (const auto& [page, title] :
-         {std::pair{"0", "强化"}, {"2", "魂石"}, {"3", "传世"}}) // the client draws them 48 above the frame, on the plate
+         {std::pair{"0", "强化"}, {"2", "魂石"}, {"3", "传世"}}) // tall, because `EquipDialog` draws them from 48 above its top
         all.push_back({pack, std::string{"equip_title"} + page + "_1", 96, 112, [title](Canvas& c) { embossed(c, title, 30); }});
     for (char digit = '0'; digit <= '9'; ++digit)
         all.push_back({pack, std::string{"qhzl"} + digit + "_1", 30, 44, [digit](Canvas& c) { embossed(c, {digit}, 42); }});
@@ -202,7 +202,6 @@ void addSoulStones(Pictures& all) {
     all.push_back({pack, "stonenext_1", 70, 28, rise, 4});
 }
 
-// Each preview is in the middle of a picture of 160 x 160.
 void addLegends(Pictures& all) {
     for (int level = 1; level <= 5; ++level) {
         const Ramp& stuff = levelStuff(level);

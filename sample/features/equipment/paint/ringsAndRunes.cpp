@@ -10,7 +10,6 @@ std::string numbered(const std::string& name, int number, int index = 1) {
     return name + std::to_string(number) + '_' + std::to_string(index);
 }
 
-// A night sky in a bronze rim, with light around `centre`.
 void starlitStage(Canvas& c, Point centre) {
     const Area whole = kit::whole(c, 1, 8);
     c.box(whole).fill(Paint::around(centre, 380, {{0, rgb(0x2c4a86)}, {0.5, rgb(0x16264a)}, {1, paint::night}}));
@@ -45,7 +44,6 @@ struct RingLook {
     int points; // of the star that holds the stone
 };
 
-// A ring, 64 x 64.
 void specialRing(Canvas& c, const RingLook& look) {
     c.circle(32, 39, 18).circle(32, 40, 12.5).cut();
     kit::carve(c, look.band, 2.2);
@@ -120,7 +118,7 @@ Pictures specialRingPictures() {
 
 // The runes
 
-// A slot of the wheel: where its wedge points from the hub, and where the wedge's tip lies in its picture.
+// A slot of the rune wheel, drawn as a wedge. `tip` is the wedge's inner corner, in its own picture.
 struct RuneSlot {
     const char* sign;
     double degrees; // clockwise from straight down
@@ -132,7 +130,7 @@ constexpr RuneSlot runeSlots[] = {{"乾", 0, {52, 0}, 104, 124},      {"坎", 18
                                   {"巽", 45, {125, 4}, 125, 128},    {"离", -90, {1, 52}, 124, 104},
                                   {"坤", 90, {124, 52}, 124, 104},   {"兑", -135, {1, 126}, 128, 126}};
 
-// The point `along` from `tip` on the slot's axis, moved sideways by `beside`.
+// Starts at `tip` and goes `along` outwards and `beside` to the side.
 Point alongSlot(const RuneSlot& slot, Point tip, double along, double beside = 0) {
     const double angle = slot.degrees * std::numbers::pi / 180;
     return {tip.x - along * std::sin(angle) + beside * std::cos(angle),
@@ -167,7 +165,6 @@ void runeHub(Canvas& c) {
     c.text(serif, 32, {55, 54}, "符文").relief(material::gold, 1.2, 0.75);
 }
 
-// A rune, 64 x 64.
 void runeStone(Canvas& c, const char* sign, const Ramp& stone) {
     c.star(32, 32, 28, 25.9, 8, 22.5);
     kit::carve(c, stone, 4, 0.45);
@@ -194,7 +191,7 @@ void addWedge(Pictures& all, int item, const RuneSlot& slot, const Ramp& stone) 
 struct RuneSuit {
     const char *name, *sign;
     const Ramp& stone;
-    int firstRune = 0; // 0: it isn't open yet
+    int firstRune = 0; // 0: the suit isn't open yet
 };
 
 void suitCard(Canvas& c, const RuneSuit& suit) {

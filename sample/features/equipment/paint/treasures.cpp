@@ -105,7 +105,7 @@ void addStageNames(Pictures& all) {
     }
 }
 
-// The digit is enlarged, to fill the 35 points from one digit to the next.
+// The client draws a digit every 35 points, so each one must fill this width.
 Picture broadDigit(const std::string& prefix, char digit, const kit::Lettering& look) {
     return {treasurePack, prefix + digit + "_1", 35, 44, [=](Canvas& c) {
                 c.moved(-0.3 * c.width, -0.1 * c.height, 0, 1.6, 1.2, [&] { kit::word(c, {digit}, look.metal, look.edge); });

@@ -13,7 +13,7 @@ void workshopDish(Canvas& c, Point centre, double radius, Color light) {
     c.circle(centre.x, centre.y, radius - 7).stroke(faded(paint::brightGold, 0.35), 1);
 }
 
-// The cards are 233 high but only 200 apart, so the lower part of each is transparent.
+// These cards overlap on the screen, so the lower part of each is transparent.
 void recipeCard(Canvas& c) {
     const Area card{8, 2, c.width - 16, 158, 8};
     ground(c, card, inkGround);
@@ -21,7 +21,7 @@ void recipeCard(Canvas& c) {
     for (const double side : {-1, 1}) c.moved(c.width / 2, 66, 0, side, 1, [&] { cloud(c, {74, 0}, 14, material::bronze); });
 }
 
-// A cauldron, 220 x 220. It is faint, since the buttons of the list may lie over it.
+// Faint, because the client may draw the buttons of the recipe groups over it.
 void cauldron(Canvas& c) {
     c.layer(0.55, [&] {
         c.path("M 110 8 C 128 34 146 44 140 76 L 80 76 C 72 54 92 48 94 30 C 104 36 110 26 110 8 Z")

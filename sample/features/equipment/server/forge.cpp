@@ -12,7 +12,7 @@ namespace {
 using namespace items;
 using ForgeArguments = Fields<','>;
 
-// What a role has forged for itself (side 0) and its hero (1).
+// What the player has forged for himself (side 0) and for his hero (side 1).
 struct Forged {
     struct Position {
         int level = 0, progress = 0;
@@ -31,7 +31,7 @@ struct Forged {
     int tries = 0;
 };
 
-// Every request of these two pages begins with the side and the position.
+// `asked` begins with the side and the position.
 Forged::Position* positionIn(Visitor& visitor, const ForgeArguments& asked) {
     if (!isBasePosition(asked.number(1))) return nullptr;
     return &visitor.role.state<Forged>().sides[asked.number(0) != 0][std::size_t(asked.number(1))];
@@ -44,7 +44,7 @@ std::string listOfPositions(const std::function<std::string(std::size_t)>& entry
     return '[' + list + ']';
 }
 
-// Adds the effect of the highest step that `level` reaches, without those of the lower steps.
+// Adds only the effect of the highest step that `level` reaches.
 void addChain(Properties& strength, const Chain& chain, int level) {
     const auto next = std::ranges::find_if(chain, [level](const ChainStep& step) { return step.lvl > level; });
     if (next != chain.begin()) items::server::add(strength, getItemEffect((next - 1)->effId));
@@ -79,14 +79,13 @@ void tellStrengtheningCost(Visitor& visitor, const ForgeArguments& asked) {
                               cost.gold, cost.ore, cost.count, progress));
 }
 
-// Every third try fails, beginning with the first.
 void strengthen(Visitor& visitor, const ForgeArguments& asked) {
     constexpr int progressOfFailure = 35;
     Forged::Position* position = positionIn(visitor, asked);
     if (!position) return;
     const StrengtheningCost cost{position->level};
     if (cost.ore == 0 || !trade(visitor, formatText("%d*%d gold*%d", cost.ore, cost.count, cost.gold))) return;
-    visitor.role.variables["strengthenings"] = "1"; // for the day's tasks
+    visitor.role.variables["strengthenings"] = "1"; // the daily tasks read it
     const bool fails = visitor.role.state<Forged>().tries++ % 3 == 0;
     position->progress = fails ? progressOfFailure : 0;
     if (!fails)
@@ -131,7 +130,7 @@ void tellStoneCost(Visitor& visitor, const ForgeArguments& asked) {
                                   essenceToRaise(*level)));
 }
 
-// If the last argument is 1 and the player has too little essence, he pays the whole price in ingots.
+// Last argument 1: a player with too little essence pays in ingots instead.
 void raiseStone(Visitor& visitor, const ForgeArguments& asked) {
     int* level = stoneIn(visitor, asked);
     if (!level || *level >= MAX_SOUL_LEVEL) return;
@@ -193,7 +192,7 @@ void advanceLegend(Visitor& visitor, const ForgeArguments& asked) {
                               cost.spirits, worn->row().upgradeid, worn->slot()));
 }
 
-// A role that the account has from the start wears some legend equipment, and carries one more piece and the forge's materials.
+// Gives legend equipment and materials to a character that the account has from the start.
 void giveForgeItems(Visitor& visitor) {
     items::server::Belongings& own = visitor.role.state<items::server::Belongings>();
     if (!visitor.role.given || own.at(TYPE_EQUIP, EQUIP_GOD_WEAPON)) return;
@@ -246,7 +245,7 @@ void installForge(Realm& realm) {
     answers.onRequest("advanceLegendEquip", advanceLegend);
 
     items::server::Hooks& hooks = realm.state<items::server::Hooks>();
-    realm.listen(realm.loggedIn, giveForgeItems); // before the items feature sends the list of items
+    realm.listen(realm.loggedIn, giveForgeItems); // before the items are sent
     realm.listen(hooks.used, absorbSoulStone);
     realm.listen(hooks.wornChanged, activateLegends);
     realm.listen(hooks.strengthDue,

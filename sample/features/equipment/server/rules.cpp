@@ -8,7 +8,7 @@ using items::server::Belongings;
 
 namespace {
 
-// One side's term of a trade: WHAT, WHAT*COUNT or WHAT@POSITION.
+// A term of a trade: WHAT, WHAT*COUNT or WHAT@POSITION.
 struct TradeTerm {
     explicit TradeTerm(std::string_view term) : what(term.substr(0, term.find_first_of("*@"))), itemId(leadingInt(what)) {
         if (const Fields<'*'> parts{term}; parts.size() > 1) count = parts.number(1);
@@ -90,7 +90,7 @@ bool changeProperty(Visitor& visitor, const Fields<' '>& words) {
     return true;
 }
 
-// In answer files, `below ITEM INDEX TOP` ends the answer unless the item's property INDEX is lower than TOP.
+// In answer files, `below ITEM INDEX TOP` lets the answer go on only if the item's property INDEX is lower than TOP.
 bool isBelowTop(Visitor& visitor, const Fields<' '>& words) {
     const items::stItem* item = findOwn(visitor, {leadingU64(words[0])});
     if (!item) return false;

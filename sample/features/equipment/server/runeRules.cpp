@@ -12,7 +12,7 @@ using items::server::Belongings;
 
 struct RuneState {
     bool isStocked = false;
-    int rolls = 0; // in place of chance: each roll takes the next grade, and each draw the next rune of its suit
+    int rolls = 0; // counts up, in place of random numbers
 };
 
 constexpr int runeProperties[] = {items::PROP_INDEX_MAXDC, items::PROP_INDEX_HP, items::PROP_INDEX_MAXAC,
@@ -27,7 +27,7 @@ void setRuneRow(stItem& rune, int row, int grade, int property) {
     if (range.ceil != 0) rune.Nonpareils.push_back({source, i8(range.ceil), value});
 }
 
-stItem newRune(int baseId, std::initializer_list<int> grades) { // the rows' grades, the main row's first
+stItem newRune(int baseId, std::initializer_list<int> grades) { // a grade for each row
     stItem rune{.dwBaseID = baseId, .dwCount = 1};
     for (int row = 0; const int grade : grades) {
         setRuneRow(rune, row, grade, runeProperties[std::size_t(baseId + row) % std::size(runeProperties)]);
@@ -36,7 +36,7 @@ stItem newRune(int baseId, std::initializer_list<int> grades) { // the rows' gra
     return rune;
 }
 
-// The account's first warrior wears five runes of a suit. No rune in his bag is for an empty slot, since the HUD would offer it at each login.
+// The warrior that the account has from the start wears five runes of a suit, and has more in his bag.
 void stockRunes(Visitor& visitor) {
     const bool isFirstRole = visitor.role.given && visitor.role.info.Feature.job == enumCreature::JOB_WARRIOR;
     if (!isFirstRole || std::exchange(visitor.role.state<RuneState>().isStocked, true)) return;
@@ -49,7 +49,7 @@ void stockRunes(Visitor& visitor) {
         items::server::give(visitor, rune);
 }
 
-// The answer to the request clickRunePreperty shows the same prices.
+// The answer to `clickRunePreperty` in runes.txt must contain the same prices.
 void workOnRune(Visitor& visitor, const Fields<','>& arguments) {
     constexpr int activatePrice = 40, changePrice = 30, washPrice = 10; // times the row's number
     stItem* rune = findOwn(visitor, {leadingU64(arguments[0])});
@@ -102,7 +102,7 @@ bool buyRune(Visitor& visitor, const Fields<' '>& words) {
     return sellRune(visitor, newRune(words.number(0), {5, 3}), words.from(1));
 }
 
-// In answer files: drawrune FIRST PRICE. It gives one of the eight runes with the ids from FIRST on, and shows it on the suits' page.
+// In answer files: drawrune FIRST PRICE. It gives one of the eight runes with the ids from FIRST on.
 bool drawRune(Visitor& visitor, const Fields<' '>& words) {
     const int slot = visitor.role.state<RuneState>().rolls++ % runeSlots;
     if (!sellRune(visitor, newRune(words.number(0) + slot, {5, 3, 7}), words.from(1))) return false;

@@ -33,14 +33,14 @@ void setTreasure(Visitor& visitor, const Treasure& treasure, int level) {
     if (!worn)
         worn = &visitor.role.state<items::server::Belongings>().add({.dwBaseID = baseId, .dwCount = 1}, items::TYPE_EQUIP,
                                                                     treasure.position);
-    if (stage > 0) worn->dwBaseID = baseId; // the shield that a role begins with keeps its name through the first stage
+    if (stage > 0) worn->dwBaseID = baseId; // the first shield (item 2041) keeps its id through the first stage
     worn->dwLevel = level;
     worn->dwEffId = mydb_gamecfg::getme().item(baseId).effectid1 + star;
     if (treasure.kind == Treasure::shield) worn->Nonpareils = {{1, items::PROP_INDEX_INTERNAL, level * innerForceOfLevel}};
     tellItem(visitor, *worn);
 }
 
-// Raises a newly worn shield, such as that of a role that the account has from the start.
+// The first shield has level 0 when it is put on.
 void raiseFirstShield(Visitor& visitor) {
     constexpr int levelOfFirstShield = 9;
     const Treasure& shield = Treasure::of(Treasure::shield);
@@ -105,7 +105,7 @@ void installTreasures(Realm& realm) {
         });
     }
     answers.onRequest("BaoWuBuyItem", sellForTreasure);
-    // In answer files, "treasure KIND LEVEL" gives the player the treasure of this Treasure::Kind (a number) at this level.
+    // In answer files: treasure KIND LEVEL, where KIND is a number of Treasure::Kind.
     answers.addWord("treasure", 2, [](Visitor& visitor, const Fields<' '>& words) {
         setTreasure(visitor, Treasure::of(Treasure::Kind(words.number(0))), words.number(1));
         return true;

@@ -9,7 +9,8 @@ namespace equipment::server {
 
 namespace {
 
-// The recipe's price, as terms for `trade`: the weakest old equipment in the bag that the recipe takes, and for the rest its material.
+// The recipe's price, as terms for `trade`. The player pays with old equipment from his bag, the weakest first. The recipe's
+// material replaces missing pieces.
 std::string costOfRecipe(Visitor& visitor, const RecipeGroup& group, const Recipe& recipe) {
     std::multimap<int, int> fitting; // by their score
     const int wearLevel = mydb_gamecfg::getme().item(recipe.material).wearlvl, job = visitor.role.info.Feature.job;
@@ -44,7 +45,7 @@ void compoundFor(Visitor& visitor, std::string_view request, int argument) {
             }
 }
 
-// The roles that the sample account begins with carry something for each of the three screens.
+// A character that the account has from the start gets items to try the screens with.
 struct WorkshopGifts {
     explicit WorkshopGifts(SampleRole& role) {
         constexpr std::pair<int, int> gifts[] = {{25, 4}, {111, 6}, {26000, 1}, {26000, 1}, {26000, 1}, {26311, 1}, {26311, 1}};

@@ -4,6 +4,6 @@
 
 namespace equipment::server {
 
-void installWorkshop(Realm&); // compound and blessing
+void installWorkshop(Realm&);
 
 }

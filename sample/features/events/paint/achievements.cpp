@@ -1,11 +1,9 @@
 #include "kit.h"
 
-// Pictures for the achievements, the medals, the fame page, and the offline rewards.
 namespace {
 
 const std::string achievementPack = "ui_achievementTex";
 
-// 64 x 64. The metal changes with every third grade; the ribbon and the star's points tell the grades of one metal apart.
 void gradedMedal(Canvas& c, int grade) {
     const Ramp* const metals[] = {&material::bronze, &material::iron, &material::silver, &material::gold};
     const Ramp* const ribbons[] = {&material::jade, &material::blue, &material::red};

@@ -1,13 +1,13 @@
 #include "kit.h"
 
-// The claim buttons, the marks, and the medals for ranks, which the event dialogs share.
+// Claim buttons, marks and medals for ranks, which several event dialogs use.
 namespace {
 
 constexpr int claimWidth = 140, claimHeight = 56;
 
 void claimedStamp(Canvas& c) { kit::word(c, "已领取", material::jade, kit::outline::forest); }
 
-// The medals for the ranks 4 and 5 are smaller, and their pages move them towards the middle.
+// The client expects smaller medals for the ranks 4 and 5.
 Picture placeBadge(const std::string& pack, int place) {
     const Ramp* const metals[] = {&material::gold, &material::silver, &material::bronze, &material::iron, &material::iron};
     const bool isLow = place >= 4;

@@ -10,7 +10,7 @@ void enlargedIcon(Canvas& c, const HallIcon& icon, double x, double y, double si
     c.moved(x, y, 0, side / 64, side / 64, [&] { icon(c); });
 }
 
-// Paints the icon for 256 x 256. It is drawn small and then enlarged, so that its edges become thicker too: thin ones would look flat.
+// Drawn small and then enlarged, so that its edges become thicker too.
 void largeIcon(Canvas& c, const HallIcon& icon) {
     constexpr int scale = 4;
     Canvas small{64, 64, 2 * scale};
@@ -45,7 +45,7 @@ void signedDay(Canvas& c) {
 
 void todaysCell(Canvas& c) { c.box(kit::whole(c, 3, 6)).fill(paint::brightGold).stroke(paint::cinnabar, 2); }
 
-// A word on a plate, with a transparent margin that reacts to taps too.
+// The transparent margin reacts to taps too.
 void hallTag(Canvas& c, const std::string& word, const kit::Face& face, double margin) {
     c.box(kit::whole(c, margin, 5)).fill(Paint::down(0, c.height, face.ground));
     c.text(sans, 18, {c.width / 2, c.height / 2}, word).fill(paint::cream);

@@ -5,7 +5,7 @@ namespace {
 
 const std::string packetPack = "ui_hongbao";
 
-// A closed red packet. The dialog later covers the round seal with the sender's portrait.
+// The client draws the sender's portrait over the round seal.
 void packetCard(Canvas& c) {
     const Area all = kit::whole(c, 1, 14);
     c.box(all).fill(Paint::down(0, c.height, {{0, rgb(0xc23a2c)}, {0.4, rgb(0x9a2019)}, {1, rgb(0x5c0f0f)}}));

@@ -17,7 +17,6 @@ void refiningGlow(Canvas& c, Color light, const std::function<void()>& emblem) {
     c.moved(middle.x - 52, middle.y - 52, 0, 104.0 / 64, 104.0 / 64, emblem);
 }
 
-// 64 x 64: a furnace on three legs, with its fire and steam.
 void furnace(Canvas& c, const Ramp& metal, Color fire) {
     for (const double x : {17, 32, 47}) {
         c.box(x - 3, 44, 6, 16, 2);

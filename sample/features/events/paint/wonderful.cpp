@@ -6,7 +6,7 @@ namespace {
 const std::string wonderfulPack = "ui_jingcaihuodong";
 const kit::Lettering wonderfulGold{material::gold, kit::outline::brown};
 
-// Peaks at sunset, dark enough for text on them.
+// This picture is dark, so that the texts on it can be read.
 void wonderfulScene(Canvas& c) {
     const Area all = kit::whole(c, 1, 8);
     const Mood sunset{.sky = {{0, rgb(0x1a1226)}, {0.55, rgb(0x4a1a24)}, {1, rgb(0x8a3a22)}},
@@ -63,7 +63,7 @@ void needPlate(Canvas& c) {
     c.moved(8, 4, 0, 0.5, 0.5, [&] { kit::ingot(c); });
 }
 
-// The wheel's sectors. The client counts the pointer's angle from an eighth of a turn before the top.
+// The client expects two sectors to meet at the top.
 void wheelOfEight(Canvas& c) {
     constexpr int sectors = 8;
     const Point m{c.width / 2, c.height / 2};

@@ -11,14 +11,14 @@ namespace events::server {
 
 namespace {
 
-constexpr std::size_t categoryCount = 8; // without the hidden ones
+constexpr std::size_t categoryCount = 8; // the client has a ninth, for hidden achievements
 
 struct Deeds {
     explicit Deeds(const SampleRole& role) : monsters(role.given ? 120 : 0), isUncounted(role.given) {}
 
     int monsters, bosses = 0; // killed
     std::array<std::size_t, categoryCount> goalsReached{};
-    bool isUncounted; // true until the first count, for a role that the account has from the start
+    bool isUncounted; // if true, the next count marks most goals as already claimed
 };
 
 i64 guildDedication(Visitor& visitor) {
@@ -26,7 +26,7 @@ i64 guildDedication(Visitor& visitor) {
     return guild ? guild->member(guild::server::nameOf(visitor))->dwGuildDedication : 0;
 }
 
-// The texts "achievementList" name the same goals.
+// The texts "achievementList" must name the same goals.
 struct Category {
     std::vector<i64> goals;
     std::function<i64(Visitor&)> count;
@@ -69,7 +69,7 @@ void claimAchievement(Visitor& visitor, const Fields<','>& asked) {
 
 void countAchievements(Visitor& visitor) {
     constexpr int opensAt = 5;                   // the player's level
-    constexpr int unclaimed[] = {102, 103, 402}; // a role that exists from the start has already claimed its other achievements
+    constexpr int unclaimed[] = {102, 103, 402}; // if `isUncounted`, all others are already claimed
     if (visitor.role.info.nlevel < opensAt) return;
     Deeds& own = visitor.role.state<Deeds>();
     for (std::size_t category = 0; category < categoryCount; ++category) {

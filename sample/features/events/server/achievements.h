@@ -4,7 +4,7 @@
 
 namespace events::server {
 
-void countAchievements(Visitor&); // makes claimable what was reached since the last call
+void countAchievements(Visitor&); // makes newly reached achievements claimable
 void installAchievements(Realm&);
 
 }

@@ -6,7 +6,7 @@ namespace events::server {
 
 namespace {
 
-// One of the day's tasks, which the texts "ActiveHuoyue" list too. `counts` and `claims` name the variables that say how often it was done.
+// A daily task. The variables in `counts` say how often it was done. Each claimed reward in `claims` counts too.
 struct ActiveTask {
     int most, points; // the task gives `points` each time, at most `most` times
     std::vector<std::string> counts, claims;
@@ -15,6 +15,7 @@ struct ActiveTask {
 }
 
 std::string countActiveness(Visitor& visitor) {
+    // The texts "ActiveHuoyue" name the tasks in this order.
     static const ActiveTask tasks[] = {
         {3, 10, {"loopDone"}, {}},      {2, 5, {"lairVisits"}, {}},
         {2, 10, {"eventsJoined"}, {}},  {2, 5, {"materialsDone1", "materialsDone2", "materialsDone3"}, {}},
@@ -40,12 +41,12 @@ void installCentre(Realm& realm) {
     realm.answers.onRequest("HuoYueDuClientOpen", [](Visitor& visitor, const Fields<','>&) {
         visitor.answer("Activeness(" + countActiveness(visitor) + ')');
     });
-    // In answer files, `time NAME` sets the variable NAME to the seconds since 1970.
+    // In answer files, `time NAME` sets NAME to the seconds since 1970.
     realm.answers.addWord("time", 1, [](Visitor& visitor, const Fields<' '>& words) {
         visitor.role.variables[words[0]] = toText(std::chrono::system_clock::to_time_t(Clock::getme().date()));
         return true;
     });
-    // In answer files, `minutes NAME SECONDS` sets the variable NAME to the number of whole minutes in SECONDS.
+    // In answer files, `minutes NAME SECONDS` sets NAME to the whole minutes in SECONDS.
     realm.answers.addWord("minutes", 2, [](Visitor& visitor, const Fields<' '>& words) {
         visitor.role.variables[words[0]] = toText(words.number(1) / 60);
         return true;

@@ -4,7 +4,7 @@
 
 namespace events::server {
 
-std::string countActiveness(Visitor&); // the value, and how often each task was done; it opens the chests that this has earned
-void installCentre(Realm&);            // with the words "time" and "minutes" for answer files
+std::string countActiveness(Visitor&); // makes earned chests claimable; returns "POINTS,TIMES…", with TIMES for each task
+void installCentre(Realm&);            // also adds `time` and `minutes` to the commands of the server's answer files
 
 }

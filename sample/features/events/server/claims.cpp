@@ -58,7 +58,7 @@ bool claimKey(Visitor& visitor, const Fields<' '>& words) {
     return true;
 }
 
-// The ingots that were last sent to the client. They are sent after each purchase, so the difference is what the player has spent.
+// The ingots in the last message to the client. If there are fewer now, the player has spent some.
 struct LastIngots {
     u32 told = 0;
 };

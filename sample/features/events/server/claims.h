@@ -4,6 +4,6 @@
 
 namespace events::server {
 
-void installClaims(Realm&); // the words "claim", "hint", "ingots" and "experience" for answer files
+void installClaims(Realm&); // adds `claim`, `hint`, `ingots` and `experience` to the commands of the server's answer files
 
 }

@@ -9,7 +9,7 @@ namespace events::server {
 
 namespace {
 
-// Called once a second, so that a button gets its hint dot as soon as a reward is earned, whichever feature the player used.
+// Runs once a second, because the player can earn a reward in any feature.
 void watchRewards(Visitor& visitor) {
     countAchievements(visitor);
     countActiveness(visitor);

@@ -14,7 +14,7 @@ items::stItem* medalOf(Visitor& visitor) {
     return visitor.role.state<items::server::Belongings>().at(items::TYPE_EQUIP, items::EQUIP_MEDAL);
 }
 
-// A step is the number of stars that the player has got on all medals, counted from 0.
+// Each star of each medal is a step. The first is step 0.
 int medalStep(const items::stItem* worn) { return worn ? (worn->dwBaseID - firstMedal) * starsOfAMedal + worn->dwLevel - 1 : 0; }
 int medalScoreFor(int step) { return 100 + 50 * step; }
 int medalGoldFor(int step) { return 5000 * (step + 1); }
@@ -59,7 +59,7 @@ void useMeritToken(Visitor& visitor, const stItemBase& row, bool& taken) {
     addMedalScore(visitor, row.price);
 }
 
-// Sends the newest jade first as empty and then as full, so that the client sees it fill up.
+// Sends the newest jade as empty and then as full, as if it had just filled up.
 bool fillJade(Visitor& visitor, const Fields<' '>&) {
     auto& all = visitor.role.state<items::server::Belongings>().all;
     const auto jade = std::find_if(all.rbegin(), all.rend(), [](const auto& item) { return item.dwBaseID == sampleJade; });
@@ -71,7 +71,7 @@ bool fillJade(Visitor& visitor, const Fields<' '>&) {
     return true;
 }
 
-// The texts "superJade" show the same prices.
+// The texts "superJade" must show the same prices.
 void redeemJade(Visitor& visitor, const Fields<','>& arguments) {
     constexpr u32 prices[] = {0, 20, 60, 120};
     const int multiple = arguments.number(0);
@@ -93,7 +93,7 @@ void installMedalAndJade(Realm& realm) {
     answers.onRequest("activeMedal", [](Visitor& visitor, const Fields<','>&) {
         if (!medalOf(visitor)) wearMedal(visitor, 0);
     });
-    // In answer files, `medal STEP` gives the player the medal and stars of this step.
+    // In answer files: medal STEP
     answers.addWord("medal", 1, [](Visitor& visitor, const Fields<' '>& words) {
         wearMedal(visitor, words.number(0));
         return true;

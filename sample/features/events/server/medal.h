@@ -4,6 +4,6 @@
 
 namespace events::server {
 
-void installMedalAndJade(Realm&); // with the words "medal" and "filljade" for answer files
+void installMedalAndJade(Realm&); // also adds `medal` and `filljade` to the commands of the server's answer files
 
 }

@@ -15,7 +15,6 @@ year_month_day today() {
             std::chrono::day{unsigned(local.tm_mday)}};
 }
 
-// The days on which a role has signed in, also those of earlier months.
 struct SignIns {
     explicit SignIns(const SampleRole& role) {
         if (!role.given) return;
@@ -37,7 +36,6 @@ void tellSignIn(Visitor& visitor) {
                               unsigned(today().day()), days.size(), int(days.contains(today()))));
 }
 
-// Signs in for today or an earlier day of this month.
 void sign(Visitor& visitor, const Fields<','>& asked) {
     constexpr std::size_t awardedCounts[] = {2, 5, 10, 18, 26};
     const year_month_day day = today().year() / today().month() / asked.number(0);

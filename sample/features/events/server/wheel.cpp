@@ -27,7 +27,7 @@ void tellWheel(Visitor& visitor, const Fields<','>&) {
     visitor.script("opendialog`WonderfulActDialog`11`" + visitor.realm.state<WheelWinners>().list);
 }
 
-// The wheel stops at its sectors in a fixed order, so that every run of the server is the same.
+// The wheel stops in a fixed order, so that every run of the server is the same.
 void spinWheel(Visitor& visitor, const Fields<','>&) {
     constexpr int apart = 3;
     const items::server::Belongings& own = visitor.role.state<items::server::Belongings>();

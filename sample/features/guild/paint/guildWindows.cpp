@@ -2,7 +2,7 @@
 
 namespace {
 
-// A flag with a forked end on a pole at `x`. It points to the right, or with `side` -1 to the left.
+// With `side` 1 the flag points to the right, with -1 to the left.
 void guildFlag(Canvas& c, double x, double side) {
     c.box(x - 2, 22, 4, 116, 2);
     kit::carve(c, material::gold, 1.4);
@@ -13,7 +13,7 @@ void guildFlag(Canvas& c, double x, double side) {
     kit::carve(c, material::gold, 2);
 }
 
-// A shield between two flags. The lowest part stays empty for a name.
+// The lowest part stays empty for a name.
 void guildCrest(Canvas& c) {
     kit::row(c, false);
     c.circle(184, 76, 46).glow(faded(paint::amber, 0.5), 22);
@@ -55,7 +55,6 @@ void guildHorn(Canvas& c) {
     kit::carve(c, material::gold, 1.5);
 }
 
-// An envelope with a gold seal. An open one shows coins.
 void redPacket(Canvas& c, bool isOpen) {
     if (isOpen) {
         c.path("M 12 44 L 60 6 L 108 44 Z");
@@ -111,7 +110,7 @@ Pictures guildWindowPictures() {
     };
     kit::inStates(all, pack, "guild_tab", 100, 70, [](Canvas& c, kit::State state) { kit::tab(c, state, true); });
 
-    // One window shows each arrow as a plain picture, in colour or grey. In the other, the arrows are buttons with a picture for each state.
+    // `guildDialog` shows its arrows as plain pictures, `guild2Dialog` as buttons.
     const struct {
         std::string single, withStates;
         double turn;
@@ -127,7 +126,7 @@ Pictures guildWindowPictures() {
     return all;
 }
 
-// The members' heads are painted with the other portraits, in sample/figures/heroes.cpp.
+// sample/figures/heroes.cpp paints the members' heads.
 const Painter paintsGuildWindows{guildWindowPictures};
 
 }

@@ -11,7 +11,7 @@ void cityWall(Canvas& c, double top, Color stone, Color light) {
     for (const double y : {476, 498}) c.box(226, y, 56, 3).fill(stone);
 }
 
-// The whole window: its frame, and in it the city at dusk. The palace stands left of the list of guilds.
+// The palace stands on the left, because the client shows the list of guilds over the right part.
 void siegeWindow(Canvas& c) {
     const Mood dusk{.sky = {{0, rgb(0x0d1226)}, {0.45, rgb(0x4a1c2c)}, {0.8, rgb(0xb8502c)}, {1, rgb(0xf0a458)}},
                     .light = {254, 330},

@@ -58,7 +58,7 @@ Guilds::Guilds() {
     travellers.applicants = firstApplicants();
     writeHistory(travellers);
 
-    // The other guilds have a leader and no other members. 7 and 4 have no common divisor, so all the names differ.
+    // The other guilds have only a leader. If you change the length of a list, check that all names still differ.
     constexpr std::string_view places[]{"烟雨", "血煞", "凌霄", "听涛", "天下第一逍遥", "落霞", "青云"};
     constexpr std::string_view kinds[]{"楼", "盟", "阁", "门"};
     constexpr std::string_view surnames[]{"[2区]独孤", "欧阳", "司马", "令狐", "东方", "南宫", "西门"};

@@ -25,7 +25,7 @@ struct SampleGuild {
     void log(Log, std::string text, std::chrono::seconds ago = {});
 };
 
-// All guilds of the world: `realm.state<Guilds>()`. One that has lost its last member stays, since the others refer to it.
+// All guilds of the world: `realm.state<Guilds>()`. Never erase one: a guild's id is its place in `all`, counted from 1.
 struct Guilds {
     Guilds();
 
@@ -35,12 +35,12 @@ struct Guilds {
     SampleGuild* ofMember(std::string_view name);
     SampleGuild& ofTravellers() { return all.front(); }
 
-    std::deque<SampleGuild> all; // by rank
+    std::deque<SampleGuild> all;
 };
 
 std::vector<szAskJoinUserInfo> firstApplicants();
 
-// Functions for all source files of this feature. Each that changes something also sends it to the clients.
+// Functions for all source files of this feature. A function that changes something also sends it to the clients.
 const std::string& nameOf(const Visitor&);
 SampleGuild* guildOf(Visitor&); // null: the player has none
 int positionOf(Visitor&);

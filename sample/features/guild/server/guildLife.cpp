@@ -22,7 +22,6 @@ void tellOwnRecord(Visitor& visitor, SampleGuild& guild, const stGlobalGuildSelf
     visitor.send(stGlobalGuildSelfInfoRet{*guild.member(nameOf(visitor))});
 }
 
-// The highest positions come first.
 void listMembers(Visitor& visitor, SampleGuild& guild, const stGlobalGuildMemberList& asked) {
     static constexpr u32 fromTheTop[]{leader, deputy, elder, captain, elite, ordinary};
     std::vector<stSingleGuildMemberInfo> all;

@@ -32,14 +32,14 @@ void listApplications(Visitor& visitor, const stGlobalGuildGetAskJoinList&) {
 void join(Visitor& visitor, SampleGuild& guild, Position position = ordinary) {
     if (guildOf(visitor)) return;
     visitor.role.state<Applications>().guildIds.clear();
-    // A newcomer who is to lead takes the place of the old leader.
+    // A new leader replaces the old one.
     for (stSingleGuildMemberInfo& member : guild.members)
         if (position == leader && member.dwGuildPowerLvl == leader) member.dwGuildPowerLvl = deputy;
     admit(visitor.realm, guild, asApplicant(visitor.self), position);
-    listApplications(visitor, {}); // the client's list of guilds marks those that the player has applied to
+    listApplications(visitor, {}); // sends an empty list
 }
 
-// Every guild admits the player after a moment, unless he has withdrawn the application.
+// Every guild admits the player after `timeToDecide`.
 void awaitDecision(Visitor& visitor, u32 guildId) {
     visitor.after(timeToDecide, [&visitor, guildId] {
         if (!visitor.role.state<Applications>().guildIds.contains(guildId)) return;
@@ -64,7 +64,7 @@ void withdrawApplication(Visitor& visitor, const stGlobalGuildCancelAskJoin& ask
 }
 
 void foundGuild(Visitor& visitor, const stCreatGlobalGuild& asked) {
-    enum Refusal : i8 { none, nameTaken, itemLacking, hasGuild }; // the entries of "guildErrorCode"
+    enum Refusal : i8 { none, nameTaken, itemLacking, hasGuild }; // the numbers of the texts "guildErrorCode"
     Guilds& guilds = visitor.realm.state<Guilds>();
     const bool creates = asked.btOPType == stCreatGlobalGuild::create;
     stCreatGlobalGuildRet result{.btOPType = asked.btOPType};
@@ -128,7 +128,7 @@ void removeMember(Visitor& visitor, const stGlobalGuildMemberLeave& asked) {
 }
 
 void installJoining(Realm& realm) {
-    realm.listen(realm.emptied, [](Visitor& visitor) { // the timers for the guilds' answers ended with the last connection
+    realm.listen(realm.emptied, [](Visitor& visitor) { // the timers of `awaitDecision` ended with the previous connection
         for (const u32 guildId : visitor.role.state<Applications>().guildIds) awaitDecision(visitor, guildId);
     });
     realm.on(listGuilds);

@@ -2,7 +2,7 @@
 #include "features/guild/server/Guilds.h"
 #include "features/items/server/Belongings.h"
 
-// Red packets of the premium currency. Every share of a packet is worth the same, and each member gets one at most.
+// A red packet is a gift of premium currency to a guild. Each member gets one share at most.
 namespace guild::server {
 
 namespace {
@@ -46,7 +46,7 @@ void tellOpenPackets(Visitor& visitor, const Fields<','>&) {
     visitor.script("opendialog`guildDialog`1&&" + groups);
 }
 
-// The arguments are positions in the two lists that the client offers.
+// The two arguments are positions in the two lists of the text "guildredbag", counted from 1.
 void handOutChosen(Visitor& visitor, const Fields<','>& chosen) {
     const Fields<'#'> lists{text("guildredbag", 0)};
     const auto valueOf = [&](std::size_t list) { return Fields<'+'>{lists[list]}.number(std::size_t(chosen.number(list)) - 1); };
@@ -66,7 +66,7 @@ void grabPacket(Visitor& visitor, const Fields<','>&) {
     visitor.script("opendialog`guildDialog`3");
 }
 
-// A guild's first member hands one out to greet the player, and the next members in the list take their shares before him.
+// Greets the player with a packet, of which other members have already taken shares.
 bool greetWithPacket(Visitor& visitor, const Fields<' '>&) {
     constexpr int sum = 1000, shares = 20;
     constexpr std::size_t quickest = 12;

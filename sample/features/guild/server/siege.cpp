@@ -1,6 +1,6 @@
 #include "features/guild/server/Guilds.h"
 
-// Who has signed up for the siege. All other answers about the siege are in answers/siege.txt.
+// The guilds that have signed up for the siege. The rest of the siege is in answers/siege.txt.
 namespace guild::server {
 
 namespace {

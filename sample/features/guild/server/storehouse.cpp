@@ -99,7 +99,7 @@ void recycleStored(Visitor& visitor, SampleGuild& guild, const stGuidMasterRecov
     if (asked.islast) tellSummary(visitor);
 }
 
-// The client's request HangHuiJuanXIan(CURRENCY,AMOUNT). The texts "guildMsg" name the same rates.
+// The request HangHuiJuanXIan(CURRENCY,AMOUNT). The texts "guildMsg" must contain the same rates.
 void donateToFunds(Visitor& visitor, const Fields<','>& arguments) {
     constexpr int goldCurrency = 2, goldPerPoint = 1000, fundsPerPoint = 100;
     const bool isGold = arguments.number(0) == goldCurrency;

@@ -31,7 +31,7 @@ void flash(Canvas& c, int frame, Color colour) {
 
 // Meridians
 
-// A seated figure amid the sockets of the ten acupoints. The layout puts the lights on the same arc.
+// The layout yingxiong.Xml places the lights of the ten acupoints on this arc.
 void pulseStage(Canvas& c) {
     constexpr Point centre{232, 264};
     constexpr double radius = 136, firstAngle = 150, sweep = 240;
@@ -92,7 +92,7 @@ void addMeridianPictures(Pictures& all) {
         {pack, "acupoint_1", 56, 56, acupoint},
         {pack, "pulsescroll_1", 64, 150,
          [](Canvas& c) { c.box(whole(c, 2, 8)).fill(Paint::down(0, 150, lacquerGround)).stroke(paint::gold, 1.5); }},
-        // The drawer's upper edge is transparent, since its first two points remain inside the page while the drawer is closed.
+        // Transparent at the top, because the closed drawer still shows its upper edge.
         {pack, "pulsedrawer_1", 353, 554,
          [](Canvas& c) { c.box(1, 4, 351, 549, 8).fill(paint::night).stroke(paint::deepGold, 2); }, 1},
         {pack, "pulseprice_1", 32, 32, [](Canvas& c) { c.moved(0, 0, 0, 0.5, 0.5, [&] { ingot(c); }); }, 4},
@@ -130,7 +130,7 @@ void addMeridianPictures(Pictures& all) {
 
 // Talents
 
-// The outline of a node, `margin` inside the canvas: a circle if `corners` is 0, else a polygon with a corner to the right.
+// A circle if `corners` is 0, else a polygon. `margin` is the distance to the edge of the picture.
 Canvas& nodeOutline(Canvas& c, int corners, double margin) {
     const double x = c.width / 2, y = c.height / 2;
     if (corners == 0) return c.circle(x, y, x - margin);

@@ -4,7 +4,6 @@ namespace {
 
 const kit::Lettering heroGilding{material::gold, kit::outline::brown};
 
-// A ring of light on the dais, with sparks that rise from it.
 void daisGlow(Canvas& c, double phase) {
     const double strength = 0.7 + 0.3 * std::sin(phase * 2 * M_PI);
     c.oval(160, 50, 126, 20).drawn(3).glow(faded(paint::amber, strength), 7).fill(faded(paint::cream, strength));

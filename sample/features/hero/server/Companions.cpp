@@ -6,7 +6,7 @@
 
 namespace hero::server {
 
-// The account's first role has its first hero, with equipment and a high level, and can activate the second one.
+// Only the account's first character begins with a hero.
 Companions::Companions(SampleRole& role) {
     if (role.given != 1) return;
     const auto order = heroOrder(role.info.Feature.job);

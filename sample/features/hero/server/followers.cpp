@@ -1,4 +1,4 @@
-// The hero on the map: it wears what its role has given it, stays near its master, and fights beside it.
+// The hero on the map: it follows the player and fights beside him.
 
 #include "engine/config/mydb_gamecfg.h"
 #include "features/combat/server/Arena.h"
@@ -14,7 +14,7 @@ namespace {
 
 struct Follower {
     CreatureId id = 0;
-    std::array<int, 5> look{}; // the result of `lookOf` that was last shown
+    std::array<int, 5> look{}; // the last result of `lookOf`
     Milliseconds chargedAt{};
 };
 struct Followers {
@@ -49,7 +49,7 @@ AvaterInSightCreationDecoder describe(Visitor& master) {
             .btType = namedAfterItsMaster};
 }
 
-// On the left of the master, or on the right where a wall would put the two on one cell.
+// To the left of the master, or to the right if a wall leaves no free cell there.
 MapPlace besideOf(const SampleWorld& world, MapPlace master) {
     for (const int side : {-2, 2}) {
         const auto free = world.nearestFree({master.map, master.cell + MapCell{side, 0}});
@@ -82,7 +82,7 @@ void follow(Visitor& master, Follower& follower) {
     master.realm.state<combat::server::Arena>().accompany(*hero, master.self.id, attack);
 }
 
-// With a hero, the player also has their joint attack. Clients expect its charge to grow at just this pace.
+// Charges the joint attack of the player and his hero. The client's gauge grows at the same pace.
 void chargeJointAttack(Visitor& master, Follower& follower) {
     constexpr int step = 100, levelForNext = 8;
     constexpr Milliseconds stepTakes = 8400ms;

@@ -11,7 +11,7 @@ namespace {
 
 using Arguments = Fields<','>;
 
-// Whether a role without a hero was offered its first one since it came to its present map.
+// The first hero is offered once after each arrival on a map, until the player has one.
 struct FirstHeroOffer {
     bool isMade = true;
 };
@@ -65,7 +65,7 @@ void makeFirstHero(Visitor& visitor, const Arguments&) {
     items::server::tellBaseValues(visitor);
 }
 
-// The client's request HeroJiHuo2and3(OPENING ORDER)
+// The request HeroJiHuo2and3(N) activates the player's Nth hero.
 void activate(Visitor& visitor, const Arguments& arguments) {
     const int order = arguments.number(0);
     if (order < 2 || order > jobCount) return;
@@ -77,7 +77,7 @@ void activate(Visitor& visitor, const Arguments& arguments) {
     visitor.script(formatText("opendialog`HeroOpenDialog`1`%d,1", job));
 }
 
-// The client's request ChangeHero(INDEX)
+// The request ChangeHero(INDEX)
 void change(Visitor& visitor, const Arguments& arguments) {
     constexpr Milliseconds cooldown = 30s;
     Companions& own = companionsOf(visitor);
@@ -87,7 +87,7 @@ void change(Visitor& visitor, const Arguments& arguments) {
     sendOut(visitor, job);
 }
 
-// The mentor shows a player with a hero the page of its meridians. He raises one who is a few levels short of the first hero to that level.
+// Raises a player who has at least level 30 to the level that the first hero needs.
 void visitMentor(Visitor& visitor, const Arguments&) {
     constexpr int mentor = 39, leastLevel = 30;
     const int level = visitor.role.info.nlevel;
@@ -97,7 +97,7 @@ void visitMentor(Visitor& visitor, const Arguments&) {
     else quests::server::talk(visitor, mentor, "到了30级再来找我，我为你引见一位英雄。", "");
 }
 
-// A summary without a hero makes the client present the first one.
+// The client offers the first hero when it gets a summary without a hero.
 void offerFirstHeroes(Realm& realm) {
     for (Visitor* visitor : realm.visitors) {
         if (companionsOf(*visitor).job != 0 || visitor->role.info.nlevel < HERO_OPEN_FIRST) continue;

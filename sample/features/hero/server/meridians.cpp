@@ -1,5 +1,3 @@
-// The heroes' meridians, their spirit, and the skills that the meridians teach.
-
 #include "features/combat/server/Fighter.h"
 #include "features/hero/server/Companions.h"
 #include "features/items/server/Belongings.h"
@@ -12,7 +10,7 @@ constexpr int lastMeridianLevel = 30, firstMeridianEffect = 260000, goldOfAnActi
 constexpr int spiritOfExchange = 500, goldOfSpiritExchange = 10'000;
 constexpr int spiritPill = 20054, superSpiritPill = 20055;
 
-constexpr int levelsOfASkill = 10; // the levels of the meridians from one skill to the next; the first needs none
+constexpr int levelsOfASkill = 10; // after this many levels of the meridians each hero learns another skill
 constexpr std::array<int, 4> skillsByJob[] = {
     {21001, 21002, 21003, 21004}, {22002, 22004, 22005, 22008}, {23002, 23001, 23004, 23005}};
 
@@ -37,7 +35,7 @@ void teachHeroSkills(Visitor& visitor) {
     if (held.size() != before) visitor.send(AvatarAllSkillsDecoder{held});
 }
 
-// The values that the dialog receives with both of its codes 8 and 11.
+// The part that messages 8 and 11 to `HeroDialog` have in common.
 std::string meridianValues(const Meridians& own) {
     const int effect = firstMeridianEffect + own.level;
     return formatText(R"("realGas": %d, "gas": %d, "gold": %d, "effid": %d, "nextid": %d)", own.spirit, own.cost(),

@@ -1,5 +1,3 @@
-// The heroes' talents, in two grades.
-
 #include "features/hero/server/Companions.h"
 #include "features/items/server/Belongings.h"
 #include "game/hero/TalentTree.h"
@@ -19,7 +17,7 @@ struct Talents {
     int magic = 860;
 };
 
-// Grades, lines and nodes count from 0 here.
+// `grade`, `line` and `node` count from 0.
 int talentCost(int grade, std::size_t line, int node) { return (grade + 1) * (line == TalentTree::trunk ? 40 : 100) + 20 * node; }
 
 int talentLineLength(std::size_t line) { return TalentTree::lengthOf(TalentTree::lines[line]); }
@@ -55,7 +53,7 @@ void tellAllTalents(Visitor& visitor, const Fields<','>&) {
     visitor.script(formatText(R"(opendialog`HeroDialog`13`{"lvltab": %s})", grades));
 }
 
-// The client's request saveGenius(GRADE, TRUNK, UPPER, MIDDLE, LOWER)
+// The request saveGenius(GRADE, TRUNK, UPPER, MIDDLE, LOWER)
 void saveTalents(Visitor& visitor, const Fields<','>& arguments) {
     Talents& own = visitor.role.state<Talents>();
     const int grade = askedGrade(arguments);
@@ -73,7 +71,7 @@ void saveTalents(Visitor& visitor, const Fields<','>& arguments) {
     tellTalents(visitor, arguments);
 }
 
-// The client's request cancelGenius(GRADE, LINE, NODE), where NODE counts from 1
+// The request cancelGenius(GRADE, LINE, NODE), where NODE counts from 1
 void resetTalent(Visitor& visitor, const Fields<','>& arguments) {
     Talents& own = visitor.role.state<Talents>();
     const int grade = askedGrade(arguments);

@@ -1,4 +1,4 @@
-// The wing, which all heroes of a role have in common.
+// All heroes of a player have the same wing.
 
 #include "features/hero/server/Companions.h"
 #include "features/items/server/Belongings.h"

@@ -4,13 +4,13 @@
 
 namespace {
 
-// A plate for the text, and a pointer that runs from a place on the plate's edge to the tip.
+// A plate for the text, with a pointer from `foot` to `tip`.
 struct GuideSign {
     const char* direction;
     int width, height;
     Area plate;
     Point foot, tip;
-    Point glowOffset{}; // the glow's picture begins here, relative to the sign's; it is larger by this much on every side
+    Point glowOffset{}; // top left corner of the glow's picture, in the sign's coordinates
 };
 
 const GuideSign guideArrows[] = {
@@ -68,7 +68,7 @@ void functionMedal(Canvas& c, const kit::Face& look, void (*emblem)(Canvas&)) {
     c.moved(13, 12, 0, 0.9, 0.9, [&] { emblem(c); });
 }
 
-// A soft shade under the whole popup, which lies over the player's character and its name.
+// The dark ground behind the popup that announces a new function.
 void functionShade(Canvas& c) {
     const Ramp shade{{0, faded(paint::night, 0.96)}, {0.55, faded(paint::night, 0.9)}, {1, faded(paint::night, 0)}};
     c.moved(c.width / 2, c.height / 2, 0, c.width / 2, c.height / 2, [&] {
@@ -76,7 +76,6 @@ void functionShade(Canvas& c) {
     });
 }
 
-// Rays behind the popup's icon, and the caption above it.
 void functionRays(Canvas& c) {
     constexpr Point icon{180, 142};
     const Paint light = Paint::around(icon, 118, {{0, faded(paint::brightGold, 0.95)}, {1, faded(paint::amber, 0)}});

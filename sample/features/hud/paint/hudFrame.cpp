@@ -3,7 +3,6 @@
 #include <cmath>
 #include <numbers>
 
-// The HUD's plates, orbs, rings and glows.
 namespace {
 namespace hudFrame {
 using namespace kit;
@@ -22,7 +21,6 @@ void plate(Canvas& c, Area a, const Ramp& metal = material::bronze) {
     rim(c, a, 2, metal);
 }
 
-// A shade that fades out towards both ends, between two hairlines.
 void band(Canvas& c, double top, double height, Color colour = faded(paint::night, 0.8), bool lined = true) {
     const auto fading = [&](Color middle) {
         return Paint::line({0, 0}, {c.width, 0}, {{0, faded(middle, 0)}, {0.18, middle}, {0.82, middle}, {1, faded(middle, 0)}});
@@ -100,7 +98,7 @@ void chevron(Canvas& c, double turn) {
     });
 }
 
-// Two lights with tails, which run round a circle. After half a turn, each is where the other began.
+// Two lights that run round a circle. `cycle` goes from 0 to 1.
 void comets(Canvas& c, double radius, double cycle, Color light) {
     for (const double start : {0.0, 180.0})
         for (int piece = 0; piece < 14; ++piece) {
@@ -147,7 +145,7 @@ void signal(Canvas& c, int bars, Color colour) {
     if (bars == 0) c.path("M 3 3 L 13 13 M 13 3 L 3 13").stroke(paint::cinnabar, 3);
 }
 
-// Opaque, since it covers activity icons.
+// Opaque, because it covers activity icons.
 void targetPlate(Canvas& c, const Ramp& metal) {
     c.box(2, 2, c.width - 4, c.height - 4, 9).fill(paint::black);
     plate(c, {1, 1, c.width - 2, c.height - 2, 10}, metal);

@@ -1,6 +1,5 @@
 #include "kit.h"
 
-// The HUD's round buttons and marks: each is a medal with a sign, and most have a name below.
 namespace {
 namespace hudIcons {
 using namespace kit;

@@ -5,7 +5,7 @@
 
 namespace {
 
-// A column of light over a gate's stone circle. `phase` runs from 0 to 1, and both give the same picture.
+// The phases 0 and 1 give the same picture, so that the animation can repeat.
 void gateLight(Canvas& c, double phase) {
     constexpr double rx = 78, ry = 56, tall = 128;
     const Color light = rgb(0x7fdcff), core = rgb(0xeafcff);
@@ -18,7 +18,7 @@ void gateLight(Canvas& c, double phase) {
         const double depth = ry * std::sqrt(1 - across * across);
         const double rays = 0.45 + 0.55 * noise(std::asin(across) * 9, 0, 2, 5);
         double strength = 0;
-        for (const double foot : {middle.y - depth, middle.y + depth}) // the far wall and the near one
+        for (const double foot : {middle.y - depth, middle.y + depth}) // the back and the front of the column of light
             if (const double up = (foot - y) / tall; up > 0 && up < 1) strength += std::pow(1 - up, 2.2) * rays;
         return faded(light, std::min(0.8, strength * (0.5 + 0.1 * pulse)));
     });
@@ -28,7 +28,6 @@ void gateLight(Canvas& c, double phase) {
         const double up = (ring + phase) / 3;
         c.oval(middle.x, middle.y - up * 84, rx * (1 - 0.12 * up), ry * (1 - 0.12 * up)).stroke(faded(core, 0.55 * (1 - up)), 2);
     }
-    // Each speck of light rises to where the one above it was.
     for (int trail = 0; trail < 9; ++trail)
         for (int mote = 0; mote < 3; ++mote) {
             const double up = std::fmod((mote + phase) / 3 + trail * 0.37, 1), angle = trail * 2.4;
@@ -37,7 +36,6 @@ void gateLight(Canvas& c, double phase) {
         }
 }
 
-// A spot of the training ground, with the number by which it multiplies experience.
 void trainingSpot(Canvas& c, double phase, int multiplier, Color light) {
     constexpr int rays = 8;
     onGround(c, phase * 360 / rays, [&] {

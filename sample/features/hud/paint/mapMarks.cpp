@@ -1,6 +1,5 @@
 #include "kit.h"
 
-// The marks that the map dialog draws on its maps.
 namespace mapMarks {
 namespace {
 
@@ -18,7 +17,7 @@ void boss(Canvas& c) {
     c.polygon({{8, 13}, {13, 16}, {9, 17}}).polygon({{20, 13}, {15, 16}, {19, 17}}).fill(paint::brightGold);
 }
 
-// The door's name is written into the empty top of the picture.
+// The client writes the door's name into the empty top of the picture.
 void door(Canvas& c) {
     const auto [x, y] = middleOf(c);
     c.circle(x, y, 12)
@@ -34,7 +33,7 @@ void dot(Canvas& c) {
     c.circle(c.width / 2, c.height / 2, 4).fill(rgb(0xfff08a));
 }
 
-// The limbs of a little figure, around the origin.
+// `limbs` contains a path for each of two frames.
 struct Pose {
     const char* name;
     const Ramp& stone;

@@ -9,7 +9,7 @@ namespace {
 
 constexpr int width = 1068, height = 608;
 constexpr Color inkLine = rgb(0x3a2c1c), paper = rgb(0xe6d3a3), deepWater = rgb(0x3f7f8c), shallows = rgb(0x9cc7b8);
-constexpr Point town{250, 400}, field{540, 290}, cave{830, 170}; // the middles of the layout's medallions
+constexpr Point town{250, 400}, field{540, 290}, cave{830, 170}; // the middles of the medallions in minimap.Xml
 
 const std::vector<Point> river{{455, -10}, {432, 60},  {415, 140}, {440, 215}, {400, 300},
                                {440, 390}, {540, 450}, {600, 520}, {700, 580}};
@@ -18,7 +18,7 @@ const std::vector<Point> road{town, {340, 385}, {420, 335}, field, {650, 275}, {
 double scatter(int index, unsigned seed) { return std::fmod(noise(index * 7.31, seed * 3.17, 1, seed) * 97, 1); }
 double distance(Point a, Point b) { return std::hypot(a.x - b.x, a.y - b.y); }
 
-// The result is above 0 on land, and below 0 in the sea. The sea is in the south-east, and has a few islands.
+// The result is above 0 on land, and below 0 in the sea.
 double land(double x, double y) {
     const double coast = (1075 - (0.62 * x + 1.05 * y)) / 260;
     const double islands = std::max(0.3 - distance({x, y}, {900, 500}) / 130, 0.2 - distance({x, y}, {1000, 440}) / 130);
@@ -57,7 +57,6 @@ void stream(Canvas& c) {
     c.shade([](double x, double y, Color under) { return land(x, y) < 0 ? groundAt(x, y) : under; }); // no river in the sea
 }
 
-// A mountain: blue at the top, and green at its foot, where it fades into the ground.
 void mountain(Canvas& c, Point foot, double size, int index) {
     const double lean = (scatter(index, 31) - 0.5) * 0.3, side = scatter(index, 32) < 0.5 ? -1 : 1;
     c.moved(foot.x, foot.y, 0, side * size / 100, size / 100, [&] {
@@ -92,7 +91,6 @@ void tree(Canvas& c, Point foot, double size, Color leaves) {
     crown().fill(Paint::down(foot.y - size * 1.8, foot.y - size * 0.4, {{0, mix(leaves, paint::cream, 0.35)}, {1, leaves}}));
 }
 
-// Mountains and woods, from the back to the front.
 void scenery(Canvas& c) {
     std::vector<std::pair<double, std::function<void()>>> things;
     for (int i = 0; i < 520; ++i) {
@@ -129,7 +127,7 @@ void scroll(Canvas& c) {
     scenery(c);
     boat(c, {815, 568}, 46);
     compass(c, {1000, 548});
-    c.shade([](double x, double y, Color under) { // the grain of the paper, and its browned edges
+    c.shade([](double x, double y, Color under) { // the grain of the paper, and its brown edges
         const double edge = std::min({x, y, width - x, height - y});
         const Color grained = mix(under, inkLine, 0.1 * noise(x / 2.5, y / 2.5, 2, 40));
         return mix(grained, paint::bronze, 0.55 * std::exp(-edge / 26));
@@ -138,7 +136,7 @@ void scroll(Canvas& c) {
     inCorners(c, [&] { fretCorner(c, 9, 9, 26); });
 }
 
-// The scenes are painted around the origin, within a radius of 72.
+// A medallion shows only the part of a scene within a radius of 72 around the origin.
 
 void townScene(Canvas& c) {
     c.box(-80, -80, 160, 160).fill(Paint::down(-72, 30, {{0, rgb(0x4f93cf)}, {1, rgb(0xe4f0e4)}}));

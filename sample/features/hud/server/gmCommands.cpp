@@ -17,7 +17,7 @@ bool changeLevel(Visitor& visitor, int level) {
     return true;
 }
 
-// Returns false, and changes nothing, when the purse would go below 0 or beyond what its record can hold.
+// Returns false and changes nothing if the sum would be below 0 or too large to send.
 bool addCurrency(Visitor& visitor, int currency, int amount) {
     const auto add = [&](auto& purse) {
         const i64 sum = i64{purse} + amount;

@@ -6,7 +6,7 @@ namespace hud::server {
 
 namespace {
 
-// Screens ask for many guides that the sample doesn't have. Starting one of those would only close the guide that is shown.
+// The client also asks for guides that the sample doesn't have. Starting one of those would close the guide that is shown.
 void startGuide(Visitor& visitor, int id) {
     if (std::ranges::count(mydb_gamecfg::getme().guideSteps, id, &stGuideStep::id))
         visitor.script(formatText("opendialog`guideManager`%d", id));

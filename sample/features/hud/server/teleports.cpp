@@ -5,14 +5,14 @@ namespace hud::server {
 
 namespace {
 
-// A player who can't pay travels too, since quests need it.
+// A player who can't pay travels too, because quests need these journeys.
 void payForJourney(Visitor& visitor) {
     constexpr std::string_view activeTeleportRing = "2";
     if (visitor.variable("ringState1") != activeTeleportRing) items::server::take(visitor, items::TRANS_ITEM);
 }
 
-// The client's request xfxmove(CHECK,MAP~X~Y~"COMMAND",COST,EXACT). The command may contain commas. CHECK and EXACT are ignored.
-// If an answer file has a block `OnTeleport(MAP,X,Y)`, that block runs in place of the teleport to this cell.
+// The request xfxmove(CHECK,MAP~X~Y~"COMMAND",COST,EXACT). COMMAND may contain commas. CHECK and EXACT are ignored.
+// If an answer file has a block `OnTeleport(MAP,X,Y)`, that block runs instead of the teleport to this cell.
 void teleportVisitor(Visitor& visitor, const Fields<','>& arguments) {
     constexpr std::size_t lengthOfFlags = 4;
     std::string text = arguments.from(1);

@@ -6,7 +6,7 @@
 
 namespace {
 
-// All figures have pictures of the same size, with their feet on the same point: the anchor in clientdb_boss_tbl.txt.
+// All figures have pictures of the same size and stand on the same point, so they share one anchor in clientdb_boss_tbl.txt.
 constexpr int bossFrameWidth = 400, bossFrameHeight = 340;
 constexpr Point bossFeet{200, 312};
 
@@ -17,7 +17,7 @@ BossBuilder standingBeast(void (*build)(Model&, const Moment&)) {
 }
 
 BossBuilder armedDemon(const Looks& looks, const Costume& costume, const Ramp* staffGem = nullptr) {
-    // The model refers to its person until it is rendered.
+    // The lambda keeps `person`, because the model refers to it until it is rendered.
     return [staffGem, person = Person{looks, costume, Person::Scale::portrait}](Model& model) {
         const Pose pose{.hips = {0, 52.5, 0},
                         .feet = {{{-12, 0, 4}, {11, 0, -3}}},

@@ -3,7 +3,6 @@
 
 namespace {
 
-// A night over steep peaks, which leave the middle free.
 void bossValley(Canvas& c, const Mood& mood) {
     const double middle = c.width / 2, ground = mood.horizon;
     sky(c, mood);

@@ -3,7 +3,7 @@
 #include <cmath>
 #include <numbers>
 
-// The buttons that claim a reward on the material dungeons' panel, and the light round the second one.
+// The buttons that claim a reward on the material dungeons' panel.
 namespace {
 namespace dungeonPanel {
 

@@ -24,7 +24,7 @@ const Mood battleDusk{.sky = {{0, rgb(0x1c1230)}, {0.5, rgb(0x6a2c3c)}, {1, rgb(
                       .rock = rgb(0x22142a),
                       .horizon = 170};
 
-// The middles of the floors' nodes and of the two treasure chests on the way. The layout has a panel around each stretch.
+// The middles of the floors' nodes and of two treasure chests. If you change one, move the path panels in `shilianta.Xml` too.
 constexpr Point towerWay[] = {{80, 53}, {155, 248}, {290, 338}, {399, 142}, {480, 83}, {540, 268}, {714, 402}};
 constexpr double towerWayMargin = 12;
 

@@ -29,7 +29,6 @@ void emptyGuardPost(Canvas& c, int frame) {
     c.star(c.width / 2, c.height / 2 - 5, 9, 3, 4).glow(paint::amber, 4, pulse[frame]).fill(paint::brightGold);
 }
 
-// A pillar with a crystal that hovers over it, and flares when it strikes.
 void standingGuard(Canvas& c, const GuardKind& kind, double hover, double flare) {
     const double x = c.width / 2, y = c.height / 2, top = y - 82 + hover;
     guardPlinth(c);
@@ -66,7 +65,6 @@ void guardButton(Canvas& c, const GuardKind& kind) {
     c.moved(6, 6, 0, 1.125, 1.125, [&] { kind.emblem(c); });
 }
 
-// A plate for a few words, with an arrow below or above it.
 void tutorialPointer(Canvas& c, bool pointsUp) {
     const double x = c.width / 2;
     const auto y = [&](double down) { return pointsUp ? c.height - down : down; };

@@ -9,7 +9,7 @@ namespace instances::server {
 
 namespace {
 
-constexpr MapCell entrance{14, 24}, throne{20, 25}; // of the cave, whose map most instances share
+constexpr MapCell entrance{14, 24}, throne{20, 25}; // on the cave map, which most instances use
 
 bool takeScrolls(Visitor& visitor, const Fields<' '>& words) {
     constexpr int scroll = 8101;
@@ -26,7 +26,6 @@ bool meetsDemand(Visitor& visitor, const Fields<' '>& words) {
     return false;
 }
 
-// In answer files: boss MONSTER [COUNT]
 bool callUpHere(Visitor& visitor, const Fields<' '>& words) {
     const int count = words.size() > 1 ? words.number(1) : 1;
     if (callUp(visitor.realm.world, visitor.self.place.map, words.number(0), count)) visitor.role.variables["damageDealt"] = "0";
@@ -38,7 +37,7 @@ void countDamage(Visitor& visitor, int damage, MapPlace place) {
     visitor.realm.answers.answer(visitor, formatText("Struck(%d)", place.map));
 }
 
-// The first floor is open to all, and each further one asks for one more rebirth.
+// Each floor after the first needs one more rebirth.
 void enterSecretRealm(Visitor& visitor, const Fields<','>& floor) {
     constexpr int secretRealm = 4330;
     if (leadingInt(visitor.variable("rebirths")) < floor.number(0) - 1) return visitor.notice("转生等级不足");

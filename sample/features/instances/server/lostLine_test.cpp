@@ -13,7 +13,7 @@ using testing::Contains;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-// A player in an instance who loses the connection now and then.
+// A player in an instance, who can lose his connection.
 struct Traveller : Host {
     explicit Traveller(std::string_view entry) {
         realm.installFeatures();

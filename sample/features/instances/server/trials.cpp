@@ -16,7 +16,7 @@ constexpr MapPlace towerDoor{4340, {14, 24}};
 constexpr int towerFloors = tower::chapterCount * tower::floorsInAChapter, towerMonsters = 2, towerSeconds = 180;
 constexpr int towerChallenges = 99;
 
-// How far a role has come in the trial tower. A role that the account has from the start has completed six floors.
+// How far a player has come in the trial tower.
 struct TowerProgress {
     explicit TowerProgress(const SampleRole& role) {
         if (!role.given) return;

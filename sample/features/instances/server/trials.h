@@ -4,7 +4,7 @@ struct Realm;
 
 namespace instances::server {
 
-// The trial tower, whose floors are all map 4340: the player kills a few monsters within a time limit, and gets stars and boxes for it.
+// The trial tower. On each floor (always map 4340) the player must kill a few monsters within a time limit.
 void installTrialTower(Realm&);
 
 void installWinPointsRanking(Realm&); // of the cross-server battlefield

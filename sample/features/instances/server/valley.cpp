@@ -18,13 +18,13 @@ namespace {
 
 constexpr int valleyMap = gamemap::DVG_MapId;
 constexpr MapCell guardPostCells[] = {{17, 10}, {21, 10}, {24, 10}, {18, 14}, {22, 14}, {25, 14}};
-constexpr CreatureId tutorialsPost = 1037; // the first post's id
+constexpr CreatureId tutorialsPost = 1037; // the client's tutorial needs a post with this id
 constexpr MapCell wolvesEnterAt{30, 12}, wolvesEscapeAt{13, 12};
 constexpr int waveCount = 10, wolvesInAWave = 2, experienceOfAWolf = 400;
 constexpr int guardReach = 4, guardBlow = 40, firstGuardItem = 20063;
 constexpr Milliseconds betweenWolves = 2s, betweenBlows = 1s, valleyTime = 15min;
 
-// One player's visit. It ends, and clears the map, when that player is on another map; while the connection is lost, it waits.
+// One player's visit. It is deleted when he is on another map or when another player arrives.
 class ValleyRun {
 public:
     explicit ValleyRun(Visitor&);
@@ -34,7 +34,7 @@ public:
     void beginWaves();
     void offerToFinish();
     void finishAtOnce(int price);
-    void resume() const; // the player has logged in again
+    void resume() const; // sends the progress, and `Valley_Ends` if the visit is over
     void tick();
     void clearMap() const;
     Visitor* player() const; // null: offline
@@ -91,7 +91,7 @@ void ValleyRun::clearMap() const {
     realm.world.inhabitants().remove_if([](const Inhabitant& each) { return each.place.map == valleyMap && !each.isPlayer(); });
 }
 
-// A guard takes the place of its post. Its row in the monster table follows the post's.
+// False: the player lacks the item for such a guard.
 bool ValleyRun::putUpGuard(int kind, CreatureId postId) {
     if (phase == over || kind < 1 || kind > 4 || !std::ranges::count(posts, postId)) return true;
     if (!items::server::take(*player(), firstGuardItem + kind - 1)) return false;
@@ -107,7 +107,7 @@ void ValleyRun::beginWaves() {
     if (phase == waiting) phase = running;
 }
 
-// Offers to end the visit at once, for a price. Wolves that escape later don't change the offer.
+// Offers to end the visit immediately, for a price. Wolves that escape later don't change the offer.
 void ValleyRun::offerToFinish() {
     constexpr int all = waveCount * wolvesInAWave;
     escapedAtOffer = escaped;
@@ -131,7 +131,7 @@ void ValleyRun::tick() {
         nextWolf = realm.now + betweenWolves;
         ++wolvesSent;
         Inhabitant& next = bringIn(wolf, wolvesEnterAt);
-        next.stepEnds = realm.now + next.stepTime; // to be seen before it walks
+        next.stepEnds = realm.now + next.stepTime; // so that players see the wolf before it walks
         wolves.push_back(next.id);
         tell();
     }
@@ -156,7 +156,6 @@ void ValleyRun::moveWolves() {
     }
 }
 
-// Strikes the foremost wolf in reach.
 void ValleyRun::strike(const Inhabitant& guard) {
     const auto isInReach = [&](CreatureId id) {
         return realm.world.find(id)->place.cell.stepsTo(guard.place.cell) <= guardReach;

@@ -20,7 +20,6 @@ void addSlotFrames(Pictures& all) {
                        }});
 }
 
-// Four sparks run along the cell's edge, each a quarter of the way in one loop of the animation.
 void cellGlow(Canvas& c, Color light, int frame, bool moves) {
     c.box(7, 7, 78, 78, 6).drawn(2.5).glow(light, 3, 1.4).fill(mix(light, paint::white, 0.3));
     for (int spark = 0; moves && spark < 4; ++spark) {
@@ -63,7 +62,7 @@ Picture countGlyph(char character, const std::string& glyph, int width) {
             }};
 }
 
-// In a cell the job mark covers the upper half of this picture, so the hero mark is painted in the lower half.
+// Only the lower half is painted, because the job mark covers the upper half.
 void heroItemMark(Canvas& c) {
     c.box(2, 27, 20, 20, 5).stroke(paint::black, 2).relief(material::violet, 1, 0.4);
     c.text(serif, 15, {12, 37}, "英").fill(paint::white);

@@ -7,7 +7,7 @@ void orb(Canvas& c, double radius) {
     c.circle(70.5, 68, radius * 0.34).glow(paint::white, radius * 0.1).fill(paint::white);
 }
 
-// The strip reaches under the number too, which would be hard to read over a bag full of icons.
+// A dark strip behind the words and behind the number that the client writes beside them.
 Picture onStrip(Picture words) {
     constexpr int width = 340;
     return {words.pack,

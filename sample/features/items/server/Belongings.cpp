@@ -30,7 +30,7 @@ stItem* stackFor(Belongings& own, const stItem& item) {
     return found == own.all.end() ? nullptr : &*found;
 }
 
-// Among rewards, money and experience are written as items.
+// False for money and experience, which have item ids too.
 bool goesIntoBag(const Reward& reward) {
     return std::ranges::count(std::array{GOLD_ID, BINGGOLD_ID, LIJIN_ID, EXP_ID}, reward.id) == 0;
 }
@@ -50,7 +50,7 @@ bool earnMoney(Visitor& visitor, const stItem& item) {
 
 }
 
-// Ids are unique among all roles, since an item that is dropped may change hands.
+// Item ids are unique among all characters.
 Belongings::Belongings(const SampleRole& role) : lastId(role.info.dwUserOnlyId.bits * 1'000'000) {
     giveFirstItems(*this, role);
     goldEarned = gold;
@@ -84,7 +84,7 @@ int Belongings::freeSlot(ContainerType container) const {
 
 stItem& Belongings::add(stItem item, ContainerType container, int slot) {
     constexpr int experienceJade = 398, jadeCapacity = 2000;
-    if (item.dwBaseID == experienceJade && item.maxExp == 0) { // a new one is full, since nothing on this server fills it
+    if (item.dwBaseID == experienceJade && item.maxExp == 0) { // a new one is full: on this server, kills don't fill it
         item.maxExp = jadeCapacity;
         item.curExp = jadeCapacity;
     }

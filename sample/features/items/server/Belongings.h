@@ -18,7 +18,7 @@ struct Belongings {
 
     std::list<stItem> all;
     i64 gold = 0, boundGold = 0;
-    i64 goldEarned = 0; // all that the role ever earned, of both kinds
+    i64 goldEarned = 0; // all gold that he has ever got, bound or not
     u32 money = 0;      // the premium currency
     u32 giftCoupons = 0, honour = 0;
 
@@ -26,32 +26,32 @@ private:
     u64 lastId;
 };
 
-// Functions for the server code of all features. Each sends what it changes to the client. If it returns false, it has changed nothing.
-bool give(Visitor&, stItem); // into the bag, onto a stack of the same item if there is room; money goes into the purse
+// Each function tells the client what it changes. If it returns false, it has changed nothing.
+bool give(Visitor&, stItem); // into the bag; false if that is full. Money is added to `gold`, `boundGold` or `giftCoupons`
 inline bool give(Visitor& visitor, int baseId, int count = 1) { return give(visitor, {.dwBaseID = baseId, .dwCount = count}); }
 bool hasRoom(Visitor&, const Rewards&);                             // in the bag, for all of them; else the player gets a notice
-bool giveAll(Visitor&, const Rewards&);                             // all or none, with the same notice
-Rewards rewardsIn(const Fields<' '>& words, std::size_t first = 0); // ID [COUNT] ID COUNT…
+bool giveAll(Visitor&, const Rewards&);                             // all, or none and a notice
+Rewards rewardsIn(const Fields<' '>& words, std::size_t first = 0); // ID COUNT ID COUNT…; the last COUNT may be left out
 bool take(Visitor&, int baseId, int count = 1);
 void take(Visitor&, stItem&, int count); // from this stack, which is removed when it is empty
 bool canPay(Visitor&, i64 gold);
 bool pay(Visitor&, i64 gold);        // bound gold first; a negative sum adds gold; a player who has too little gets a notice
-bool payMoney(Visitor&, i64 ingots); // handles a negative sum and too little money as `pay` does
+bool payMoney(Visitor&, i64 ingots); // the same with the premium currency
 void tellBaseValues(Visitor&);
 void rewardRecycling(Visitor&, i64 experience);
 void tellList(Visitor&, ContainerType);
 
-// The sum of a player's properties: from its level, its equipment, and all that other features add.
+// The sum of a player's properties: from his level, his equipment, and all that other features add.
 Properties strengthOf(Visitor&);
 void add(Properties& sum, const stItemEffect*); // null adds nothing
 
-// Signals by which other features take part.
+// Signals between this feature and the others.
 struct Hooks {
-    Signal<Visitor&, const stItemBase&, bool& /*taken*/> used; // an item is to be used; the feature that does it sets `taken`
+    Signal<Visitor&, const stItemBase&, bool& /*taken*/> used; // a player uses an item; the feature that handles it sets `taken`
     Signal<Visitor&> wornChanged;                              // the equipment or a bonus has changed
-    Signal<Visitor&, AvatarBaseAbilityDecoder&> baseValuesDue; // emitted before sending; level, life and purse are filled in
+    Signal<Visitor&, AvatarBaseAbilityDecoder&> baseValuesDue; // emitted by `tellBaseValues`; features add their values
     Signal<Visitor&, Properties&> strengthDue;                 // emitted by `strengthOf`; each feature adds its bonuses
-    Signal<Visitor&, i64> experienceWon;                       // by other means than a kill
+    Signal<Visitor&, i64> experienceWon;                       // emit it to give the player experience
 };
 
 void giveFirstItems(Belongings&, const SampleRole&);

@@ -5,7 +5,7 @@
 
 namespace items::server {
 
-// What lies on the ground of all maps. Each client receives what is near its player, and what disappears.
+// The items on the ground of all maps. Each client is sent those near its player.
 class Ground {
 public:
     explicit Ground(Realm&);
@@ -16,7 +16,7 @@ public:
         Milliseconds until;
         std::set<CreatureId> knownTo;
     };
-    void drop(stItem, MapPlace); // there or close by; it lies for two minutes
+    void drop(stItem, MapPlace); // on this cell or beside it, for two minutes
     const Drop* find(Id64) const;
     void remove(Id64);
 

@@ -13,7 +13,7 @@ constexpr int goldBrick = 630, goldInABrick = 100'000;
 Belongings& belongingsOf(Visitor& visitor) { return visitor.role.state<Belongings>(); }
 Id64 idIn(std::string_view text) { return {leadingU64(text)}; }
 
-// The development tools also run this server with other asset folders, whose item table may lack some of these items.
+// The server also runs with other asset folders, whose item table may lack some of these items.
 void leaveOutWhatIsUnknown(Belongings& own) {
     std::set<int> unknown;
     for (const stItem& item : own.all)
@@ -27,7 +27,7 @@ void leaveOutWhatIsUnknown(Belongings& own) {
 
 void welcome(Visitor& visitor) {
     tellBaseValues(visitor);
-    visitor.realm.state<Hooks>().wornChanged(visitor); // other features add equipment at a role's first login
+    visitor.realm.state<Hooks>().wornChanged(visitor); // at a character's first login other features have just added equipment
 }
 
 void showEquipment(Visitor& visitor) {
@@ -82,7 +82,6 @@ void moveItem(Visitor& visitor, const stCretProcessingItemEndecoder& asked) {
     visitor.realm.state<Hooks>().wornChanged(visitor);
 }
 
-// Equal items fill up one stack after the other.
 void arrange(Visitor& visitor, ContainerType container) {
     const auto kindOf = [](const stItem& item) { return std::pair{item.dwBaseID, item.btBinding}; };
     std::list<stItem>& all = belongingsOf(visitor).all;
@@ -140,9 +139,9 @@ void openBrick(Visitor& visitor, const stItemBase& row, bool& taken) {
     visitor.script("opendialog`JinZhuanTiShi`1");
 }
 
-// An item that no feature uses stays in the bag.
+// False: no feature uses the item, so it stays in the bag.
 bool useOne(Visitor& visitor, const stItemBase& row) {
-    constexpr int demonSlayersToken = 28, teleportersToken = 85; // the client begins their journeys, and they stay in the bag
+    constexpr int demonSlayersToken = 28, teleportersToken = 85; // they take effect in the client alone, and stay in the bag
     bool taken = false;
     visitor.realm.state<Hooks>().used(visitor, row, taken);
     if (!taken && row.id != demonSlayersToken && row.id != teleportersToken) visitor.notice("此物品现在用不上");
@@ -153,11 +152,11 @@ void use(Visitor& visitor, const AvatarUseItemEncoder& asked) {
     stItem* item = belongingsOf(visitor).find(asked.i64id, TYPE_BAG);
     const Refusal refusal = !item ? noSuchItem : isEquip(item->row()) || item->curExp < item->maxExp ? notAllowed : none;
     visitor.send(AvatarUseItemDecoder{refusal, asked.i64id});
-    if (refusal != none || item->isFull()) return; // a full jade is spent when its experience is claimed
+    if (refusal != none || item->isFull()) return; // a full experience jade stays until the player claims its experience
     if (useOne(visitor, item->row())) take(visitor, *item, 1);
 }
 
-// The client's request LoopUseItem(BASE ID, COUNT, FIRST STACK)
+// The request LoopUseItem(BASE ID, COUNT, FIRST STACK)
 void useMany(Visitor& visitor, const Fields<','>& arguments) {
     const stItemBase* row = getItemBase(arguments.number(0));
     const int count = arguments.number(1);
@@ -165,7 +164,7 @@ void useMany(Visitor& visitor, const Fields<','>& arguments) {
     for (int i = 0; i < count && useOne(visitor, *row); ++i) take(visitor, row->id);
 }
 
-// The client's request SuiShengShangDian_BuyItem(BASE ID, COUNT)
+// The request SuiShengShangDian_BuyItem(BASE ID, COUNT)
 void buy(Visitor& visitor, const Fields<','>& arguments) {
     const stItemBase* row = getItemBase(arguments.number(0));
     const int count = arguments.number(1);
@@ -173,7 +172,7 @@ void buy(Visitor& visitor, const Fields<','>& arguments) {
     if (price > 0 && canPay(visitor, price) && giveAll(visitor, {{row->id, count}})) pay(visitor, price);
 }
 
-// The client's request zhuangbeihuishousys(ID+ID+…)
+// The request zhuangbeihuishousys(ID+ID+…)
 void recycle(Visitor& visitor, const Fields<','>& arguments) {
     i64 experience = 0;
     for (const std::string& id : Fields<'+'>{arguments[0]}) {

@@ -19,7 +19,7 @@ void barGround(Canvas& c) {
     rim(c, a, 3);
 }
 
-// The bar's fill ends 90 points from the left.
+// The client puts x = 90 of this picture at the end of the bar's fill.
 void spark(Canvas& c, int frame) {
     const double middle = c.height / 2, flicker = 0.8 + 0.2 * std::sin(frame * 2.4);
     c.adding([&] {

@@ -70,7 +70,7 @@ void login(Canvas& c) {
     bank(c, {{-10, 668}, {120, 690}, {260, 728}, {400, 775}}, dark, rimLight);
 }
 
-// A round terrace above a sea of clouds: the light stands right behind whoever is shown on it.
+// The client shows a character on this terrace, in front of the light.
 void terrace(Canvas& c) {
     const Mood& m = dreamlight;
     sky(c, m);
@@ -134,8 +134,7 @@ void journey(Canvas& c) {
     });
 }
 
-// Ten frames that end where they begin: each cloud drifts on while its successor fades in behind it. The clouds are soft, so half
-// the stage's size will do.
+// Drifting clouds, in half the screen's size. The phases 0 and 1 give the same picture, so that the animation can repeat.
 void drift(Canvas& c, double phase) {
     c.shade([&](double column, double row, Color) {
         const double x = column * 2, y = row * 2;
@@ -148,11 +147,11 @@ void drift(Canvas& c, double phase) {
     });
 }
 
-// The game stretches these pictures over the whole window. They have its size on a desktop.
+// The client stretches these pictures over the whole window.
 Pictures backgrounds() {
     Pictures all{
         {"login_dlbg", "login_dlbg", 1366, 768, login, 1},
-        // The splash is the login screen's scenery, so that the one turns into the other without a jump.
+        // The splash screen looks like the login screen, so that the change isn't noticed.
         {"assets/res_and/textures", "background.jpg", 1366, 768, login, 1},
         {"login_dlbgc", "login_dlbgc", 1366, 768, terrace, 1},
         {"ui_bgimg", "ui_bgimg", 1366, 768, journey, 1},

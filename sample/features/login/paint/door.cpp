@@ -5,7 +5,7 @@
 
 namespace {
 
-// One of the gate's two doors. Its hinge is at x = 0, and it is `wide` when closed.
+// One of the gate's two doors, with its hinge at x = 0.
 void wing(Canvas& c, double wide) {
     const Ramp boards{{0, rgb(0x3a0d0c)}, {0.5, paint::lacquer}, {1, rgb(0x4a1210)}};
     c.box(0, 0, wide, c.height).fill(Paint::line({0, 0}, {wide, 0}, boards));
@@ -21,7 +21,7 @@ void wing(Canvas& c, double wide) {
     c.box(wide - 5, 0, 5, c.height).fill(paint::gold);
 }
 
-// Moonlight falls in between the gate's two doors. `open` runs from 0 (closed) to 1.
+// `open` runs from 0 (closed) to 1.
 void door(Canvas& c, double open) {
     const double middle = c.width / 2, wide = middle * std::cos(open * 1.35);
     c.box(0, 0, c.width, c.height)
@@ -37,7 +37,7 @@ void door(Canvas& c, double open) {
     c.mirrored(both);
 }
 
-// These pictures are shown for a moment and stretched over the screen, so half its size is enough.
+// These pictures are shown only for a moment, so half the screen's size is enough.
 Pictures doorPictures() {
     Pictures all;
     for (int step = 0; step < 6; ++step)

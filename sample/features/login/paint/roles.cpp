@@ -4,7 +4,7 @@
 #include <cmath>
 #include <numbers>
 
-// The screens on which a role is chosen or made. Slots and job buttons share one shape: a medallion over the end of a plate.
+// The screens on which a player chooses or creates a character.
 namespace {
 enum Look { plain = 1, hovered = 11, chosen = 21 };
 
@@ -20,7 +20,7 @@ void lettering(Canvas& c, const std::string& words, Point at, double size, const
     c.stroke(faded(paint::black, 0.7), size / 16).fill(Paint::down(at.y - size / 2, at.y + size / 2, leaf));
 }
 
-// A thin line that fades towards its ends. It is brightest at `peak`, which runs from 0 (the left end) to 1.
+// `peak` is where the line is brightest, from 0 (the left end) to 1.
 void rule(Canvas& c, Point from, double length, double peak = 0.5, Color color = paint::gold) {
     c.box(from.x, from.y, length, 1)
         .fill(Paint::line(from, {from.x + length, from.y}, {{0, faded(color, 0)}, {peak, color}, {1, faded(color, 0)}}));

@@ -10,7 +10,6 @@ void glowAt(Canvas& c, Point at, double rx, double ry, Color light) {
     });
 }
 
-// Golden letters with a dark edge.
 void goldLetters(Canvas& c, const std::string& words, Point at, double size) {
     const double u = size / 100;
     const auto letters = [&]() -> Canvas& { return c.text(serif, size, at, words); };
@@ -25,7 +24,6 @@ void goldLetters(Canvas& c, const std::string& words, Point at, double size) {
                                 {1, rgb(0xc4500e, 0.55)}}));
 }
 
-// A ring of jade, covered with rings of small knobs.
 void jadeRing(Canvas& c, Point at, double r) {
     c.circle(at.x, at.y, r).glow(faded(paint::jade, 0.55), 12).fill(rgb(0x06161c));
     c.circle(at.x, at.y, r).circle(at.x, at.y, r * 0.56).cut().relief(material::jade, 7, 0.42);
@@ -37,7 +35,6 @@ void jadeRing(Canvas& c, Point at, double r) {
         c.circle(at.x, at.y, edge).drawn(5).shadow(faded(paint::black, 0.8), 2, 0, 1).relief(material::gold, 2, 0.55);
 }
 
-// The sword lies below the title, with its point to the right.
 void sword(Canvas& c, Point hilt, double length) {
     c.moved(hilt.x, hilt.y, 0, 1, 1, [&] {
         c.polygon({{0, -11}, {length - 50, -8}, {length, 0}, {length - 50, 8}, {0, 11}}).glow(faded(paint::sky, 0.5), 6);

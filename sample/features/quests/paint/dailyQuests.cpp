@@ -2,12 +2,10 @@
 
 #include <cmath>
 
-// The pictures of the loop quest's and the elite quest's dialogs.
 namespace {
 
 constexpr int starCount = 10, sweepFrames = 8;
 
-// A light that runs along the row of stars.
 void starSweep(Canvas& c, int frame) {
     const double head = frame * (starCount + 2.0) / (sweepFrames + 1) - 1;
     for (int star = 0; star < starCount; ++star) {
@@ -26,7 +24,7 @@ Pictures dailyQuestPictures() {
     for (int frame = 1; frame <= sweepFrames; ++frame)
         all.push_back({pack, "fullstars_" + std::to_string(frame), 440, 64, [frame](Canvas& c) { starSweep(c, frame); }});
 
-    // The client's code sets these buttons' positions. Their widths make the margins beside them equal.
+    // These widths fit the positions that the client's code gives the buttons.
     const auto addButton = [&](const std::string& name, int width, const kit::Face& face) {
         kit::inStates(all, pack, name, width, 58, [face](Canvas& c, kit::State state) { kit::button(c, face, state); });
     };

@@ -1,10 +1,10 @@
 #include "kit.h"
 #include "landscape.h"
 
-// The pictures for the dialogs of NPCs, of the teleporters, of the book shop and of the welcome.
+// Pictures for the dialogs of NPCs, of teleporters and of the book shop, and for the welcome dialog.
 namespace {
 
-// A faint skyline along the bottom of a panel, light enough to lie behind text.
+// Faint enough to lie behind text.
 void hillsWatermark(Canvas& c) {
     for (const Ridge& row : {Ridge{160, 130, 110, 0, 3}, Ridge{160, 76, 80, 0, 8}}) {
         std::vector<Point> outline{{double(c.width), row.foot}, {0, row.foot}};

@@ -25,7 +25,7 @@ void hourglass(Canvas& c) {
     spark(c, {48, 38}, 8);
 }
 
-// Medal number N is at the point to which the progress bar is filled when N goals are complete.
+// Medal N is where the progress bar ends when N goals are complete.
 void goalMedals(Canvas& c) {
     for (int number = 1; number <= medals; ++number) {
         const Point at{std::round(medalPitch * number), medalSide / 2.0};

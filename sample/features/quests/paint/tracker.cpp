@@ -17,7 +17,7 @@ void tabFace(Canvas& c, bool chosen) {
     rim(c, area, 2, material::bronze);
 }
 
-// This picture reaches 10 points beyond its row at the sides, and 9 above and below.
+// This picture is larger than its row: by 10 points on the left and right, and by 9 above and below.
 void chosenRow(Canvas& c) {
     c.box(12, 11, c.width - 24, c.height - 22, 6).stroke(faded(paint::amber, 0.35), 5).stroke(paint::brightGold, 2);
 }

@@ -27,7 +27,7 @@ TEST(SampleChain, TellsTheMainQuestToWhoComesForNothingElse) {
         server::Journal& journal = visitor.role.state<server::Journal>();
         visitor.role.given = 0;
         journal.isWelcomed = true;
-        player.say(AvaterStageReadyEncoder{}); // some seconds later the town would send the quest too, but he has left it by then
+        player.say(AvaterStageReadyEncoder{}); // in the town, `onArrival` now waits for 10 seconds
         server::accept(visitor, journal.main, {&server::questOf(MAINQUEST_ID) + main});
         if (other) server::accept(visitor, other == JINGYING_ID ? journal.elite : journal.loop, {&server::questOf(*other)});
         player.listen(0ms);

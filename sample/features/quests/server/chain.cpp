@@ -62,7 +62,8 @@ std::string goalText(const Progress& progress, int map) {
     }
     const std::string& prey = tables.monster(goal.monster).showName;
     std::string way = formatText("findpoint`%d`%d`%d", goal.place.map, goal.place.cell.x, goal.place.cell.y);
-    // A link that names the monsters makes the client fight them on the way too. The field always has new wolves, so the player would never arrive.
+    // When a link names monsters, the client attacks them. A main quest's link names them only on their map, where `onArrival`
+    // sends it again.
     if (map == goal.place.map || progress.quest->type != MAINQUEST_ID) way += '`' + prey;
     return formatText("%s (%d/%d)", goal.drop ? "收集" + linkTo(way, "狼牙") : "击杀" + linkTo(way, prey), progress.count,
                       goal.count);
@@ -76,7 +77,7 @@ std::string rewardXml(const SampleQuest& quest, int times = 1) {
 
 std::string handInOption(const SampleQuest& quest) { return formatText("questfinish(%d)", quest.id); }
 
-// The accept button sends nothing, so a quest is given unasked.
+// The client's accept button sends nothing, so the server gives the quest without a request.
 void giveMainQuest(Visitor& visitor, const SampleQuest& quest) {
     Progress& main = visitor.role.state<Journal>().main;
     main = {&quest};
@@ -114,7 +115,7 @@ void handIn(Visitor& visitor, const SelectTalkOptionEncoder& option) {
     const SampleQuest& quest = *std::exchange(main.quest, nullptr);
     const SampleQuest* next = mainQuestAfter(quest);
 
-    // The client keeps the last quest's link, and would lead a low-level player back here again and again. This text has no link.
+    // This text has no link. With a link, the client would lead a low-level player back to this NPC again and again.
     if (!next) visitor.send(stQuestDoing{.id = quest.id, .queststatus = QUESTCOMPLETED, .str = "青石镇重归安宁"});
     visitor.send(stQuestFinish{quest.id, QUESTFINISH});
     if (quest.goal.drop) items::server::take(visitor, quest.goal.drop, quest.goal.count);
@@ -126,8 +127,7 @@ bool isUnderWay(const Progress& progress) { return progress.quest && progress.co
 
 bool isUnderWayAt(const Progress& progress, int map) { return isUnderWay(progress) && progress.quest->goal.place.map == map; }
 
-// The client leads the player away as soon as it learns that a quest is completed. So that is sent some seconds later, when he has picked up the
-// last monster's loot.
+// Waits before it sends a completed quest, because the client then leads the player away from the last monster's loot.
 void tellCompletion(Visitor& visitor, Progress& progress) {
     constexpr Milliseconds timeToLoot = 6s;
     const auto isDue = [&progress] {
@@ -164,7 +164,7 @@ void countFinds(Visitor& visitor, const AvatarPickItemEndecoder&) {
     if (std::exchange(main.count, found) != found) tell(visitor, main);
 }
 
-// The golem's blows are more than a new role can bear, so the scout's talisman stuns it, once, and takes some of its life.
+// The golem is too strong for a new player, so the scout's talisman stuns and weakens it.
 void useTalisman(Visitor& visitor) {
     constexpr int reach = 7, lifeLeft = 500;
     const Progress& main = visitor.role.state<Journal>().main;
@@ -189,7 +189,7 @@ void tellAll(Visitor& visitor) {
 }
 
 struct Return {
-    int map = 0; // after a lost connection: the map for which the client's list of quests was written
+    int map = 0; // the map on which the player's connection was lost; 0: it wasn't lost
 };
 
 // Whether the player has teleported to the monsters of another quest, or to the statue that players worship.
@@ -203,7 +203,7 @@ bool hasComeForAnother(const Visitor& visitor) {
     return place.map == npc.mapid && place.cell.stepsTo({npc.mapx, npc.mapy}) <= besideIt;
 }
 
-// Sends the main quest once the player is near its monsters. Sent earlier, it would lead him away from what he has come for.
+// Sends the main quest as soon as the player is near its monsters.
 void tellAtThePrey(Visitor& visitor) {
     constexpr int reach = 2;
     Progress& main = visitor.role.state<Journal>().main;
@@ -212,18 +212,18 @@ void tellAtThePrey(Visitor& visitor) {
     visitor.after(1s, [&visitor] { tellAtThePrey(visitor); });
 }
 
-// When the client receives a quest's status, it follows the quest's link again. So the main quest is sent on its own map, where the link also
-// names the monsters, and in the town, where a new role may be after a death or a scroll. A player who has visited an NPC may still be reading
-// and gets nothing: his client leads him on when he closes the window. A role that has no quest yet is led to the herald.
+// When the client receives the main quest, it follows the quest's link. So the quest is sent again when the player arrives on its
+// map or in the town.
 void onArrival(Visitor& visitor) {
     constexpr int town = 1001;
     constexpr Milliseconds timeToShop = 10s;
     Journal& journal = visitor.role.state<Journal>();
     journal.hasVisited = false;
-    for (Progress* progress : journal.all()) tellCompletion(visitor, *progress); // if the connection was lost before
+    for (Progress* progress : journal.all()) tellCompletion(visitor, *progress); // again, as a lost connection ends the timer
     // After a lost connection the client goes on by itself if it is on the same map.
     if (std::exchange(visitor.role.state<Return>().map, 0) == visitor.self.place.map && journal.hasBegun) return;
     const auto leadOn = [&visitor, &journal] {
+        // After a visit to an NPC, the client goes on by itself.
         if (isUnderWay(journal.main) && !journal.hasVisited) tell(visitor, journal.main);
         else if (!journal.hasBegun) visitor.script(formatText("findnpc`%d", herald));
     };

@@ -24,9 +24,9 @@ struct SampleQuest {
     items::Rewards rewards;
 };
 
-// A role's quest of one type.
+// The player's quest of one type.
 struct Progress {
-    const SampleQuest* quest = nullptr; // null: it has none now
+    const SampleQuest* quest = nullptr; // null: he has none now
     int count = 0;
     int status = QUESTNEW;
     int stars = 0; // of a loop quest
@@ -35,16 +35,16 @@ struct Progress {
 struct Journal {
     Progress main, loop, elite;
     int offeredStars = 3;
-    bool hasBegun = false; // whether the role has got its first main quest
+    bool hasBegun = false; // whether he has got his first main quest
     bool isWelcomed = false;
-    bool hasVisited = false; // whether it has visited an NPC on its present map
+    bool hasVisited = false; // whether he has visited an NPC since he came to this map
 
     std::array<Progress*, 3> all() { return {&main, &loop, &elite}; }
 };
 
 const SampleQuest& questOf(Type); // the first of that type
 stQuestInfo recordOf(const Visitor&, const Progress&);
-void tell(Visitor&, Progress&); // sends its status and its count
+void tell(Visitor&, Progress&); // updates `status`, and sends it and `count`
 void giveRewards(Visitor&, const SampleQuest&, int times = 1);
 
 bool accept(Visitor&, Progress& slot, Progress quest); // false: the player has one already
@@ -53,8 +53,13 @@ int end(Visitor&, Progress& slot);                     // returns the quest's st
 // In answer files, `visit NPC WORDS` lets the NPC talk about his quest, or say WORDS if he has none for the player.
 void installChain(Realm&);
 
-// For answer files: `loopquest offer`, `reroll`, `accept`, `fill` (gives it all stars, even before it is accepted), `end TIMES` (TIMES times the
-// rewards), and `completed`, which ends the answer unless the quest is completed. And `elitequest accept`, `end TIMES PRICE`.
+// For answer files:
+//   loopquest offer, reroll or accept
+//   loopquest fill: the next `end` gives the rewards for all stars
+//   loopquest end TIMES: ends the quest and gives TIMES times the rewards
+//   loopquest completed: ends the answer unless the quest is completed
+//   elitequest accept
+//   elitequest end TIMES PRICE
 void installLoopQuest(Realm&);
 
 }

@@ -5,7 +5,7 @@
 
 namespace settings::server {
 
-// A role's settings. For a role that a player has made, the first record holds only `boNewHuman`, and the client replies with the defaults.
+// A character's settings. For a new character only `boNewHuman` is set, and the client replies with the defaults.
 struct Stored {
     explicit Stored(const SampleRole&);
     stUserSettingsEndecoder record{.boNewHuman = true};

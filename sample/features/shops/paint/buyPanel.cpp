@@ -2,7 +2,7 @@
 
 namespace {
 
-// The currencies' pictures are painted as item icons, at half the size.
+// An item icon at half its size.
 Picture currencyPicture(const std::string& name, const std::function<void(Canvas&)>& icon) {
     return {"ui_buy", name + "_1", 32, 32, [icon](Canvas& c) { c.moved(0, 0, 0, 0.5, 0.5, [&] { icon(c); }); }, 4};
 }

@@ -21,7 +21,7 @@ void goldWords(Canvas& c, Point centre, double size, const std::string& words) {
                           {{0, paint::white}, {0.4, paint::brightGold}, {1, paint::gold}}));
 }
 
-// Peaks at dusk in a bronze rim, dark enough for texts and buttons on them.
+// The picture is dark enough for texts and buttons on it.
 void framedPeaks(Canvas& c, Color tint) {
     const Mood dusk{.sky = {{0, paint::night}, {0.6, mix(paint::night, tint, 0.3)}, {1, mix(paint::night, tint, 0.55)}},
                     .light = {c.width / 2, c.height * 2},

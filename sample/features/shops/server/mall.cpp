@@ -5,7 +5,7 @@ namespace shops::server {
 
 namespace {
 
-enum Outcome : i8 { bought, notSold, tooDear, bagFull, limitReached }; // the entries of the string table's "npctrade"
+enum Outcome : i8 { bought, notSold, tooDear, bagFull, limitReached }; // the client shows text("npctrade", outcome)
 
 struct Ware {
     u32 itemId;
@@ -120,7 +120,7 @@ void installMall(Realm& realm) {
     realm.on([](Visitor& visitor, const stMallBuyItemEncoder& asked) {
         tellOutcome(visitor, sellWare(visitor, asked.dwBaseID, asked.nCount));
     });
-    // The argument is the item's id with the currency's digit behind it.
+    // The argument is the item's id, followed by a digit for the currency.
     realm.answers.onRequest("goumai_sys", [](Visitor& visitor, const Fields<','>& arguments) {
         const Outcome outcome = sellWare(visitor, u32(arguments.number(0) / 10), 1);
         if (outcome == bought) visitor.notice("购买成功");

@@ -13,12 +13,12 @@ constexpr u32 unsaleable = 1; // the index of an offer that nobody buys
 
 u32 marketTime() { return u32(std::chrono::system_clock::to_time_t(Clock::getme().date())); }
 
-// Made-up sellers offer ten pieces, or one of what doesn't stack, and ask for less than `priceSpread` above the lowest price.
+// A simulated seller offers `countOffered` pieces of an item for at least `lowestPrice` ingots.
 int countOffered(const stItemBase& row) { return row.maxcount > 1 ? 10 : 1; }
 u32 lowestPrice(const stItemBase& row) { return 20 + 5 * u32(row.wearlvl); }
 constexpr u32 priceSpread = 50;
 
-// The offers of these sellers. Sold ones are never replaced.
+// The offers of the simulated sellers. Sold ones are never replaced.
 struct MarketHall {
     MarketHall() {
         constexpr int goods[] = {2004,  102,   26101, 201,   26104, 26105, 619,   26106, 26107, 26108, 26109, 104,   210, 2008,
@@ -38,7 +38,6 @@ struct MarketHall {
     u32 lastIndex = unsaleable;
 };
 
-// A role that the account has from the start has some profit, the log of its sales, and one offer that nobody ever buys.
 struct Stall {
     explicit Stall(const SampleRole& role) {
         if (!role.given) return;
@@ -91,7 +90,7 @@ void tellMarketList(Visitor& visitor, MarketList list, int page = 0) {
     }
 }
 
-// Buyers pay for a piece up to twice the highest price that the made-up sellers may ask.
+// Buyers pay up to twice the highest price that simulated sellers ask for.
 bool isTooDear(const stAuctionItem& offer) {
     const stItem item = stItem::from(offer.item);
     const i64 mostPaid = 2 * i64{lowestPrice(item.row()) + priceSpread} * item.dwCount;
@@ -161,7 +160,7 @@ void payProfit(Visitor& visitor, const stAuctionGetProfit&) {
 }
 
 void installMarket(Realm& realm) {
-    realm.listen(realm.emptied, [](Visitor& visitor) { // the timers for the buyers ended with the last connection
+    realm.listen(realm.emptied, [](Visitor& visitor) { // the buyers' timers ended with the previous connection
         for (const stAuctionItem& offer : visitor.role.state<Stall>().offers)
             if (offer.dwIndex != unsaleable) awaitBuyer(visitor, offer.dwIndex);
     });

@@ -7,7 +7,7 @@ namespace {
 using Arguments = Fields<','>;
 constexpr int huntTicket = 353, experienceItem = 20001;
 
-// The draws give these prizes in this order, again and again, so that every run is the same.
+// The draws give these prizes in this order, so that every run is the same.
 constexpr items::Reward huntPrizes[] = {{210, 3}, {2009, 1}, {619, 5},   {experienceItem, 200},
                                         {25, 2},  {2003, 1}, {617, 5},   {211, 1},
                                         {501, 1}, {201, 4},  {26321, 1}, {26105, 1},
@@ -54,7 +54,7 @@ void tellWarehouse(Visitor& visitor) {
 
 int ticketsOfDraw(int kind) { return kind == 3 ? 50 : kind == 2 ? 10 : 1; }
 
-// Tickets that are bought for a draw are never put into the bag.
+// The player pays for `ticketsBought` tickets with ingots. The others are taken from his bag.
 void drawPrizes(Visitor& visitor, int kind, int ticketsBought) {
     constexpr int ticketPrice = 250, pointsADraw = 10;
     constexpr std::size_t warehouseSize = 140;
@@ -77,7 +77,7 @@ void drawPrizes(Visitor& visitor, int kind, int ticketsBought) {
         each->script(formatText("opendialog`control`8+%s+%d+%d", name, won.back().id, won.back().count));
 }
 
-// Calls `leaves` for each prize in the warehouse, and removes those for which it returns true. Positions count from 1.
+// Removes from the warehouse the prizes for which `leaves` returns true. Positions count from 1.
 void clearOut(Visitor& visitor, const std::function<bool(const items::Reward&, int position)>& leaves) {
     items::Rewards& warehouse = visitor.role.state<Hunter>().warehouse;
     std::string answer = "opendialog`treasuredialog`5";

@@ -8,7 +8,7 @@ namespace {
 constexpr int topVipLevel = 12, trialCard = 659, cardPrice = 680;
 constexpr int topUpOfLevel[] = {0, 100, 500, 1000, 3000, 5000, 10000, 20000, 50000, 100000, 200000, 500000, 1000000};
 
-// The VIP level depends on what the player has paid. The sample server counts no payments, so the level never changes.
+// The sample server counts no payments, so the VIP level never changes.
 struct VipStanding {
     explicit VipStanding(const SampleRole& role) : toppedUp(role.given ? 1800 : 0) {}
     int level() const { return int(std::ranges::upper_bound(topUpOfLevel, toppedUp) - topUpOfLevel) - 1; }
@@ -58,7 +58,7 @@ void tellVipPage(Visitor& visitor, int page) {
         vip.level(), vip.toppedUp, topUpOfLevel[std::min(vip.level() + 1, topVipLevel)], status, giftJson(vipGift(page))));
 }
 
-// Opens the dialog on the first gift that can be claimed. If there is none, it shows the next level's gift.
+// Shows the first gift that can be claimed, or else the next level's gift.
 void openVip(Visitor& visitor, const Fields<','>&) {
     const VipStanding& vip = visitor.role.state<VipStanding>();
     int page = 1;
@@ -83,7 +83,7 @@ void tellCard(Visitor& visitor) {
 }
 
 void buyCard(Visitor& visitor, const Fields<','>&) {
-    constexpr int daysBought = 30, questsAtOneTap = 806; // with the job added, it is the buff's id
+    constexpr int daysBought = 30, questsAtOneTap = 806; // `questsAtOneTap` plus the job is the buff's id
     if (!items::server::payMoney(visitor, cardPrice)) return;
     combat::server::setBuff(visitor, questsAtOneTap + visitor.role.info.Feature.job, true);
     NobleCard& card = visitor.role.state<NobleCard>();

@@ -2,7 +2,6 @@
 
 namespace {
 
-// A bust in the colours of its job.
 void friendHead(Canvas& c, int job, bool isWoman) {
     const Color grounds[]{rgb(0x4a1d1a), rgb(0x1a2f58), rgb(0x173d30)}, robes[]{rgb(0xc8503a), rgb(0x4f8fe0), rgb(0x4cb783)};
     const Color hair = rgb(0x0b0a12), skin = rgb(0xf0cfa8), gold = rgb(0xd9b25c);

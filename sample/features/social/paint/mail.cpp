@@ -2,7 +2,7 @@
 
 namespace {
 
-// In a row of the mail list the three icons lie one over the other. Each has this opaque plate, which hides the icons under it.
+// Opaque, because the client draws the other icons over `mail_read_1`.
 void mailPlate(Canvas& c) {
     c.box(1, 1, 62, 62, 8).fill(rgb(0x101828));
     c.box(1, 1, 62, 62, 8).stroke(rgb(0x53698f), 1);

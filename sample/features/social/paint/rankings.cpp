@@ -2,7 +2,7 @@
 
 namespace {
 
-// A medal for the first three ranks. The game draws the rank's digit over it, around (34, 37).
+// The client draws the rank's digit over the medal, around (34, 37).
 void placeMedal(Canvas& c, const Ramp& metal) {
     c.path("M 16 4 L 52 4 L 43 24 L 25 24 Z");
     kit::carve(c, material::red, 1.6);

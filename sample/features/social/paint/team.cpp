@@ -14,7 +14,7 @@ void threeCompanions(Canvas& c) {
     bust(88, 60, 1.5, rgb(0x53698f));
 }
 
-// The members' portraits are not made here, but with the other portraits, in sample/figures/heroes.cpp.
+// sample/figures/heroes.cpp paints the members' portraits.
 Pictures teamPictures() {
     Pictures all{
         kit::caption("ui_team", "teamtitle_1", "组队", 96, 40, {material::gold, kit::outline::brown}),

@@ -17,9 +17,9 @@ std::string linkToFineSword() {
     return "<i>秋水剑," + Base64::encode(asText(wire::encode(sword))) + "</i>";
 }
 
-// The chat messages of the travellers (players that the server simulates), in the order in which they are sent.
+// The chat messages of the travellers (players that the server simulates).
 std::vector<ChatMessageEnDecoder> travellersRemarks() {
-    constexpr u32 vipLevel12 = 1 << 18; // the traveller 白若兰 has it in the rankings too
+    constexpr u32 vipLevel12 = 1 << 18;
     const auto remark = [](Channel channel, std::string_view name, std::string words, u32 vip = 0) {
         return ChatMessageEnDecoder{.btChatType = channel, .szName = name, .dwVip = vip, .szChatMsg = std::move(words)};
     };
@@ -90,7 +90,7 @@ void greetAtTeleporter(Visitor& visitor, const VisitNPCEncoder& visit) {
     sendTeamInvitation(visitor);
 }
 
-// For the screen check: sends chat messages of every kind.
+// For tools/screencheck: sends messages in several channels.
 bool sayEverything(Visitor& visitor, const Fields<' '>&) {
     const auto say = [&](Channel channel, std::string_view name, std::string_view target, std::string words) {
         visitor.send(

@@ -7,11 +7,11 @@ namespace social::server {
 
 namespace {
 
-enum MailError : i8 { noMailError, noSuchMail, noRoomInBag, nothingAttached }; // the entries of the string table's "mailsystem"
+enum MailError : i8 { noMailError, noSuchMail, noRoomInBag, nothingAttached }; // the client shows text("mailsystem", error)
 
 struct Letter {
     u32 id;
-    int daysOld; // at the role's first login
+    int daysOld; // at the character's first login
     std::string sender, title, body;
     items::Rewards attached;
     bool isRead = false;
@@ -19,7 +19,7 @@ struct Letter {
 
 struct Letters {
     explicit Letters(const SampleRole& role) {
-        if (!role.given) std::erase_if(all, [](const Letter& letter) { return letter.daysOld > 1; }); // a new role has few mails
+        if (!role.given) std::erase_if(all, [](const Letter& letter) { return letter.daysOld > 1; }); // a beginner has few mails
     }
 
     Letter* find(u32 id) {

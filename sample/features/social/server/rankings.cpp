@@ -13,7 +13,7 @@ namespace social::server {
 
 namespace {
 
-// Travellers are players that the server simulates. The first ones walk in the world. The others are offline, and give the ranking a third page.
+// Travellers are players that the server simulates. Only the first `walkingTravellers` of them are in the world.
 constexpr int walkingTravellers = 12, rankedTravellers = 21;
 
 std::string guildOfTraveller(Realm& realm, const std::string& name, int number) {

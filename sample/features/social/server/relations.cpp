@@ -8,7 +8,8 @@ namespace social::server {
 
 namespace {
 
-enum RelationError : i8 { noRelationError, notInWorld, alreadyListed, notListed, isOneself }; // the string table's "friendsystem"
+// The client shows text("friendsystem", error).
+enum RelationError : i8 { noRelationError, notInWorld, alreadyListed, notListed, isOneself };
 
 stRelationInfo absentPlayer(std::string_view name, u32 level, i8 job, i8 sex, std::string_view guild = {}) {
     return {.szName = name, .dwLevel = level, .btSex = sex, .btJob = job, .guildname = guild};
@@ -29,12 +30,11 @@ std::optional<stRelationInfo> playerInWorld(Realm& realm, const std::string& nam
 
 struct RelationLists {
     explicit RelationLists(const SampleRole& role) {
-        if (!role.given) std::ranges::fill(all, std::vector<stRelationInfo>{}); // a new role knows nobody
+        if (!role.given) std::ranges::fill(all, std::vector<stRelationInfo>{}); // a new character knows nobody
     }
 
     std::vector<stRelationInfo>* find(i32 list) { return list >= LIST_FRIEND && list <= LIST_ENEMY ? &all[list] : nullptr; }
 
-    // Some of them are also among the players that the server simulates. They are online while they are in the world.
     std::vector<stRelationInfo> all[3]{{absentPlayer("叶听雨", 25, 2, 2), absentPlayer("顾星河", 42, 3, 1),
                                         absentPlayer("柳如烟", 14, 1, 2), absentPlayer("[2区]踏雪寻梅的旅人", 88, 3, 2, "青云门"),
                                         absentPlayer("铁无双", 63, 1, 1, "天下第一逍遥盟"),
@@ -66,7 +66,7 @@ RelationError takeOffList(Visitor& visitor, i32 type, const std::string& name) {
     return noRelationError;
 }
 
-// Nobody is both a friend and blacklisted. Somebody who is offline can only be moved from another list.
+// Somebody who is offline can only be added if he is on another list already.
 RelationError putOnList(Visitor& visitor, i32 type, const std::string& name) {
     RelationLists& lists = visitor.role.state<RelationLists>();
     std::optional<stRelationInfo> player = playerInWorld(visitor.realm, name);
@@ -107,7 +107,7 @@ void askFriendship(Visitor& visitor, const std::string& name) {
 }
 
 void installRelations(Realm& realm) {
-    // Sent unasked, so that the map marks friends and enemies from the beginning.
+    // Sent without a request, so that the client's map marks friends and enemies from the beginning.
     realm.listen(realm.loggedIn, [](Visitor& visitor) {
         for (const RelationList list : {LIST_FRIEND, LIST_BLOCK, LIST_ENEMY}) tellRelations(visitor, {list});
     });

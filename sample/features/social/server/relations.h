@@ -7,7 +7,7 @@ namespace social::server {
 void installRelations(Realm&);
 int friendsOf(Visitor&);
 bool hasBlocked(Visitor&, std::string_view name);
-// Asks the player whether he accepts `name` as a friend, unless they are friends already or his settings block such requests.
+// Asks the player whether he accepts `name` as a friend, if his settings allow such requests.
 void askFriendship(Visitor&, const std::string& name);
 
 }

@@ -3,12 +3,12 @@
 #include "features/settings/server/Stored.h"
 #include "game/social/teamRecords.h"
 
-// A team has no object of its own: its members are the players whose `looks` contain its id. Travellers are players that the server simulates.
+// The members of a team are the players whose `looks` contain its id. Travellers are players that the server simulates.
 namespace social::server {
 
 namespace {
 
-// The entries of the string table's "teamsystemecode".
+// The client shows text("teamsystemecode", error).
 enum TeamError : i8 { noTeamError, notOnline, hasTeamAlready, teamIsFull, notTheCaptain, hasNoTeam, isMemberAlready };
 
 constexpr std::size_t fullTeam = 6;
@@ -95,7 +95,7 @@ void leaveTeam(Realm& realm, Inhabitant& player) {
     tellTeam(realm, team);
 }
 
-// A traveller joins even if it is in another team.
+// A traveller who is invited to another team leaves his own.
 TeamError whyNotJoin(Realm& realm, const Inhabitant* newcomer, const Inhabitant* host) {
     if (!newcomer || !host) return notOnline;
     const u32 team = teamOf(*host);
@@ -114,7 +114,7 @@ TeamError joinTeam(Realm& realm, Inhabitant* newcomer, const Inhabitant* host) {
     return noTeamError;
 }
 
-// At the first login, the first two travellers form a team.
+// When the first player logs in, two travellers form a team.
 void formTravellersTeam(Visitor& visitor) {
     Realm& realm = visitor.realm;
     u32& last = realm.state<TeamIds>().last;
@@ -150,7 +150,7 @@ void createTeam(Visitor& visitor, const TeamBuildEncoder&) {
     });
 }
 
-// A traveller joins immediately. A player with a client is sent the invitation, and decides himself.
+// A traveller joins immediately. A player with a client is only sent the invitation.
 void invite(Visitor& visitor, const TeamInviteEnDecoder& asked) {
     Inhabitant* invitee = playerCalled(visitor.realm, asked.szName);
     Visitor* other = invitee ? visitorBehind(visitor.realm, *invitee) : nullptr;
@@ -212,7 +212,7 @@ void handOverTeam(Visitor& visitor, const TeamChangeCaptainEnDecoder& asked) {
     tellTeam(visitor.realm, team);
 }
 
-// For the screen check: the player leads a team of four.
+// For tools/screencheck: the player leads a team of four.
 bool stageTeam(Visitor& visitor, const Fields<' '>&) {
     constexpr int companions = 3;
     createTeam(visitor, {});

@@ -7,7 +7,6 @@
 namespace {
 namespace toolbar {
 
-// Almost a full ring, ending in an arrowhead.
 void reload(Canvas& c) {
     const auto on = [](double radius, double degrees) {
         const double angle = degrees * std::numbers::pi / 180;
