@@ -1,15 +1,14 @@
-# What a build must share with its servers. These values are those of the sample server; a build for other servers names a file of
-# its own, kept out of version control:  cmake --preset release -DBUILD_SETTINGS=/path/to/settings.cmake
-# That file is read after this one and need only set what differs. None of these values is ever logged.
+# What a build must share with its servers, here with the sample server. A build for other servers names a file that sets only what
+# differs, kept out of version control:  cmake --preset release -DBUILD_SETTINGS=/path/to/settings.cmake
 
 set(PRELOGIN_CHECK_CODE 0x4D4F5256) # 32 bits; the first value that a login server receives
 
 # The check word of each step: a C++ expression of the unsigned 32-bit values id, dir, steps, x and y. The sample server takes any.
 set(STEP_CHECK_WORD "x << 16 | y")
 
-# The check number of a teleport request, as two C++ expressions of unsigned 32-bit values. The key is made of id and level, whenever
-# the base data or a new level arrive. The number is made of key and of destination, a std::string_view in the code page of the wire,
-# or of crc, its CRC-32. The sample server takes any.
+# The check number of a teleport request, as two C++ expressions of unsigned 32-bit values. The key is calculated from id and level, whenever
+# the base data or a new level arrives; the number from key and from destination (a std::string_view in GB2312) or crc, its CRC-32.
+# The sample server takes any.
 set(TELEPORT_KEY "id << 8 ^ level")
 set(TELEPORT_CHECK_NUMBER "crc ^ key")
 
@@ -28,10 +27,10 @@ set(PLATFORM_AD_CHANNEL "lantry")
 set(APP_ID "com.orvane.morv")
 set(APP_VERSION "1.0.0") # three numbers
 
-# The one application whose logo is a picture of the login screen's atlas; all others ship gamelogo.png
+# The only application whose logo is in the login screen's atlas; all others have a file gamelogo.png
 set(APP_ID_WITH_LOGO_IN_ATLAS "com.orvane.pelm")
 
-# The web services, each as "https://HOST/FOLDER/". One that is empty is not asked. The sample world has its own, see sample/web.
+# The web services, each as "https://HOST/FOLDER/". An empty one isn't used. The sample world has its own, see sample/web.
 set(LOGIN_WEB_SERVICE "")  # the list of servers, the login notice and the device report
 set(UPDATE_WEB_SERVICE "") # tells the launcher whether there is an update, and where
 set(PAY_WEB_SERVICE "")    # gives out order numbers
@@ -46,12 +45,12 @@ set(UPDATE_PUBLIC_KEY "")
 # The host of the publisher's web pages, "https://HOST". The sample world has none.
 set(PUBLISHER_PORTAL "")
 
-# The seven digits by which the voice service knows the game
+# The game's id at the voice service: seven digits
 set(VOICE_APP_ID "1000001")
 
 # The servers that the desktops' login form offers, each as "name@host@zone@true zone@platform#"; a host may be followed by ":port"
 set(DESKTOP_SERVERS "本机@127.0.0.1@1@1@1#")
 
-# The one account of the sample server, which development builds offer on the login screen
+# The sample server's only account, which development builds offer on the login screen
 set(DEVELOPER_ACCOUNT "player")
 set(DEVELOPER_PASSWORD "sample")

@@ -2,12 +2,11 @@
 #
 #   floor(USES engine/runtime LINKS PkgConfig::FREETYPE)
 #
-# It sees the headers of the floors that it USES and no others: each floor's include directory holds nothing but a link to its own
-# folder, so "engine/display/Stage.h" is found only by what links engine_display. LINKS names outside libraries, APART the files that
-# other targets build.
+# It sees only the headers of the floors that it USES, and of those that they use: each floor's include directory contains only a link
+# to its folder. LINKS names outside libraries, APART the files that other targets build.
 #
-# Files named *_test.cpp go into the test program of the folder's name, which game/NAME and ui/NAME share. TESTED_WITH names what that
-# program links besides; screens are tested in the whole client without saying so. Files named *_bench.cpp go into the benchmarks.
+# Files named *_test.cpp go into the test program NAME_tests, which game/NAME and ui/NAME share. TESTED_WITH names what that program
+# also links; screens always link test_client. Files named *_bench.cpp go into the benchmarks.
 function(floor)
     cmake_parse_arguments(arg "" "" "USES;LINKS;TESTED_WITH;APART" ${ARGN})
     set(folder ${CMAKE_CURRENT_SOURCE_DIR})
@@ -52,10 +51,10 @@ function(floor)
     endif()
 endfunction()
 
-# A header stands by itself where the file of its name compiles, which includes it first. The other headers get such a file here.
+# Checks that each header compiles by itself. Most have a .cpp file that includes them first; the others get one here.
 function(compile_lone_headers library folder)
     file(GLOB_RECURSE headers RELATIVE ${PROJECT_SOURCE_DIR}/src CONFIGURE_DEPENDS ${folder}/*.h)
-    list(FILTER headers EXCLUDE REGEX "/Test[^/]*$") # only tests have what these include
+    list(FILTER headers EXCLUDE REGEX "/Test[^/]*$") # these include what only tests link
     foreach(header ${headers})
         string(REGEX REPLACE "h$" "cpp" source ${header})
         if(NOT EXISTS ${PROJECT_SOURCE_DIR}/src/${source})
@@ -65,8 +64,8 @@ function(compile_lone_headers library folder)
     endforeach()
 endfunction()
 
-# Each new file shifts the batches behind it, so that a name which recurs in a floor would break files that nobody has touched. `./test`
-# finds it sooner, by the target `one_batch`.
+# Checks all files of a floor as one batch, for `./test`. If two files share a name in unnamed namespaces, the build breaks only when a new
+# file moves them into the same batch. This finds it sooner.
 function(check_as_one_batch library)
     list(LENGTH ARGN count)
     if(NOT CMAKE_UNITY_BUILD OR count LESS_EQUAL CMAKE_UNITY_BUILD_BATCH_SIZE)
@@ -136,7 +135,7 @@ function(benchmark)
     target_link_libraries(benchmarks PRIVATE ${arg_USES})
 endfunction()
 
-# Every folder of a storey is a floor; none needs listing.
+# Adds every folder of the storey as a floor.
 function(add_storey storey)
     file(GLOB floors CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/src/${storey}/*/CMakeLists.txt)
     list(TRANSFORM floors REPLACE "/CMakeLists.txt$" "")

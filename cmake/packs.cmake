@@ -1,5 +1,5 @@
 # pack_map(target id picture cells platform): packs a map's picture and plan of cells as `platform`/map/`id`.zip, and puts its
-# minimap picture into icon/minimap beside `platform`. Of the packer's code, only mapFiles.cpp makes it pack anew.
+# minimap picture into icon/minimap beside `platform`. Of the packer's sources, only a change of mapFiles.cpp repeats this.
 function(pack_map target id picture cells platform)
     get_filename_component(assets ${platform} DIRECTORY)
     set(outputs ${platform}/map/${id}.zip ${assets}/icon/minimap/map_minimap_${id}.jpg)
@@ -17,7 +17,7 @@ function(paint name)
     add_executable(${program} ${ARGN})
     set_target_properties(${program} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}/painters)
     target_link_libraries(${program} PRIVATE painter_main modelling painting warnings)
-    target_compile_options(${program} PRIVATE -O1) # the time goes into the libraries' loops, not into a painter's own code
+    target_compile_options(${program} PRIVATE -O1) # most of the time is spent in the libraries
 
     set(folder ${PROJECT_BINARY_DIR}/painted/${name})
     add_custom_command(OUTPUT ${folder}.done
@@ -29,7 +29,7 @@ function(paint name)
     add_custom_target(${name}_pictures DEPENDS ${folder}.done)
 endfunction()
 
-# painter(NAME FILE...): as paint() does, and puts the pictures into the world.
+# painter(NAME FILE...): like paint(), and adds the pictures to the world.
 function(painter name)
     paint(${name} ${ARGN})
     add_dependencies(world_parts ${name}_pictures)

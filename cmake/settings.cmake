@@ -1,4 +1,4 @@
-# Turns settings.cmake into the header "buildSettings.h", for whoever links `settings`. The values stay out of compiler command lines.
+# Turns settings.cmake into the header "buildSettings.h", for targets that link `settings`, so that no compiler command contains the values.
 set(BUILD_SETTINGS "" CACHE FILEPATH "A file whose values replace those of settings.cmake")
 add_library(settings INTERFACE)
 block(PROPAGATE APP_VERSION)
