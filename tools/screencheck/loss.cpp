@@ -46,7 +46,7 @@ void loseAnswer(Meeting& meeting, const Tap& tap) {
         };
         return looksAfter(act, meeting);
     };
-    meeting.step("a lost line behind a tap on " + tap.key.name);
+    meeting.step("a lost connection behind a tap on " + tap.key.name);
     Looks back = looksAfter([&] { return orderAndWait(true); }, meeting);
     if (back.empty()) return;
     const Looks before = looksOf(meeting), answered = looksAfter([&] { return orderAndWait(false); }, meeting);
@@ -86,7 +86,7 @@ void loseLine(Meeting& meeting, const std::function<void()>& onReturn) {
         const Looks before = looksOf(meeting);
         for (const bool terse : {true, false}) {
             if (!terse && !meeting.subject.state.name.empty()) continue; // the server doesn't send such a state again
-            meeting.step(terse ? "a lost line" : "a lost line, and everything told again");
+            meeting.step(terse ? "a lost connection" : "a lost connection, and everything told again");
             const Looks back = looksAfter([&] { return interrupted(terse); }, meeting);
             if (back != before)
                 compare(before, looksAfter(undisturbed, meeting), back, "lost", meeting.report, mayChangeWhenTold);
