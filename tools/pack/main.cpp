@@ -14,6 +14,8 @@ constexpr const char* usage = R"(pack FOLDER OUT.vmpk          packs the folder'
                               and those of each subfolder as an atlas with the subfolder's name
 pack FOLDER OUT.vmpk --alone  packs each picture as a texture of its own: for pictures as large as the screen
 pack --list FILE.vmpk         prints what a pack holds
+pack --unpack FILE.vmpk OUT   writes its pictures into the new folder OUT, which can be packed again; with --alone if each picture
+                              is in a folder of its own
 )";
 
 void pack(const fs::path& folder, const fs::path& out, bool alone) {
@@ -28,10 +30,19 @@ void pack(const fs::path& folder, const fs::path& out, bool alone) {
     if (!file.flush()) throw std::runtime_error(out.string() + " can't be written");
 }
 
-void list(const fs::path& path) {
+Pack read(const fs::path& path) {
     std::ifstream file{path, std::ios::binary};
     if (!file) throw std::runtime_error(path.string() + " can't be read");
-    const Pack pack{Bytes{std::istreambuf_iterator<char>{file}, {}}};
+    return Pack{Bytes{std::istreambuf_iterator<char>{file}, {}}};
+}
+
+void unpack(const fs::path& path, const fs::path& folder) {
+    if (fs::exists(folder)) throw std::runtime_error(folder.string() + " exists already");
+    unpackFiles(read(path), folder);
+}
+
+void list(const fs::path& path) {
+    const Pack pack = read(path);
     for (const Pack::Entry& entry : pack.entries()) {
         std::printf("%s  %d x %d\n", entry.name.c_str(), entry.texture.width, entry.texture.height);
         for (const auto& [name, place, frame] : entry.pictures)
@@ -46,6 +57,7 @@ int main(int count, char** words) {
     const std::vector<std::string> arguments(words + 1, words + count);
     try {
         if (arguments.size() == 2 && arguments[0] == "--list") list(arguments[1]);
+        else if (arguments.size() == 3 && arguments[0] == "--unpack") unpack(arguments[1], arguments[2]);
         else if (arguments.size() == 2) pack(arguments[0], arguments[1], false);
         else if (arguments.size() == 3 && arguments[2] == "--alone") pack(arguments[0], arguments[1], true);
         else return std::fputs(usage, stderr), 2;

@@ -4,5 +4,6 @@
 
 #include <filesystem>
 
-// Reads a PNG file. Throws if it can't.
+// PNG files. Both throw if they fail.
 Drawing readPicture(const std::filesystem::path&);
+void writePicture(const Bitmap&, const std::filesystem::path&);

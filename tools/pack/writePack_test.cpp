@@ -1,4 +1,6 @@
-#include "pack/writePack.h"
+#include "engine/runtime/TemporaryFolder.h"
+#include "pack/packFiles.h"
+#include "pack/readPicture.h"
 
 #include <gmock/gmock.h>
 
@@ -68,4 +70,16 @@ TEST(WritePack, EveryPictureComesBackWhole) {
         }
     }
     EXPECT_EQ(seen, drawn.size());
+}
+
+TEST(UnpackFiles, WritesPicturesThatPackAgain) {
+    Drawing wanted = drawing(8); // with transparent borders
+    const TemporaryFolder folder;
+    unpackFiles(Pack{writePack({{.name = "icons", .drawings = {wanted, drawing(9)}}})}, folder.path);
+
+    const Pack again{packFiles("other", {{"icons/picture_8.png", folder.path / "icons/picture_8.png"}}, false)};
+    ASSERT_TRUE(again.find("icons"));
+    const Drawing written = readPicture(folder.path / "icons/picture_8.png");
+    ASSERT_EQ(std::pair(written.width, written.height), std::pair(wanted.width, wanted.height));
+    for (std::size_t i = 0; i < wanted.pixels.size(); ++i) ASSERT_NEAR(written.pixels[i], wanted.pixels[i], 12) << i;
 }
