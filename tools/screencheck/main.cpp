@@ -42,7 +42,10 @@ int main(int count, char** words) try {
     std::erase_if(subjects, [&](const Subject& s) { return (names.contains(s.feature) || names.contains(s.dialog)) == except; });
     std::vector<Fault> faults = check(subjects, {.monkey = monkey, .loss = loss, .twice = twice, .second = second});
     if (foreign) std::erase_if(faults, [](const Fault& fault) { return fault.kind != "control" && fault.kind != "error"; });
-    std::cout << table(faults) << faults.size() << " faults in " << subjects.size() << " screens\n";
+    const bool noneOpened = std::ranges::count(faults, wayToAllScreens, &Fault::screen) > 0;
+    std::cout << table(faults);
+    if (noneOpened) std::cout << "no screen could be opened\n";
+    else std::cout << faults.size() << " faults in " << subjects.size() << " screens\n";
     if (!faults.empty())
         std::cout << "tools/screencheck/README.md tells what the kinds mean, and how a layout says \"on purpose\".\n";
     return faults.empty() ? 0 : 1;

@@ -66,18 +66,22 @@ int statusOf(pid_t child) {
     return status;
 }
 
-void runWatched(const Job& job, const fs::path& folder, int patience) {
+// Returns false if the job has thrown.
+bool runWatched(const Job& job, const fs::path& folder, int patience) {
     std::FILE* const file = std::fopen((folder / "report").c_str(), "w");
     std::FILE* const errors = std::fopen((folder / "errors").c_str(), "w");
     if (!file || !errors) throw std::runtime_error("cannot write the report");
     dup2(fileno(errors), STDERR_FILENO);
     watchForHangs(patience);
     Report report{file};
+    bool isDone = false;
     try {
         job(report);
+        isDone = true;
     } catch (const std::exception& error) { report.add("", "error", error.what()); }
     alarm(0);
     std::signal(SIGPROF, SIG_IGN);
+    return isDone;
 }
 
 // Several processes call this. A job belongs to the process that creates its folder.
@@ -157,11 +161,10 @@ std::vector<Fault> runApart(const std::vector<Job>& jobs, int patience, const He
         runners.push_back(startChild([&] {
             setenv("TMPDIR", folderOfRunner(index).c_str(), 1); // so that a crash's files are deleted with the results
             const Job begin = [&](Report& report) {
-                report.step("on the way to all screens");
+                report.step(wayToAllScreens);
                 if (headStart.make) headStart.make();
             };
-            runWatched(begin, folderOfRunner(index), patience);
-            runJobs(jobs, results.path, patience, headStart);
+            if (runWatched(begin, folderOfRunner(index), patience)) runJobs(jobs, results.path, patience, headStart);
         }));
     }
 

@@ -27,6 +27,7 @@ using Job = std::function<void(Report&)>;
 struct HeadStart {
     std::function<void()> make, mend;
 };
+inline constexpr auto wayToAllScreens = "on the way to all screens"; // the step of a fault in `make`: then no job runs
 
 // Runs each job in a separate process, and reports a crash or a hang as a fault. A step hangs when it has used `patience` seconds
 // of processor time. No Client may exist during the call.
