@@ -8,7 +8,8 @@
 #include "game/map/gamemap.h"
 #include "game/script/TestScripts.h"
 
-// A test screen whose main player, a warrior, is in the sample town. The test plays the server, and pushes its messages:
+// A test screen whose main player, a warrior, is in the sample town. He has no name until `setName`. The test plays the server, and
+// pushes its messages:
 //
 //     TestCreatures game;
 //     BaseCreature& wolf = game.see(game.monster(7, game.start + MapCell{2, 0}));
