@@ -4,8 +4,8 @@
 
 namespace screencheck {
 
-// Calls `choose`, then cuts the connection. After the reconnect `onReturn` is called, and the screen must look as before. All
-// this happens in a copy of the client.
+// Scrolls, selects, ticks and types like a player, then cuts the connection. After the reconnect `onReturn` is called, and the
+// screen must look as before. All this happens in a copy of the client.
 void loseLine(Meeting&, const std::function<void()>& onReturn);
 
 // Cuts the connection. After the reconnect, a `terse` server repeats only the data that the client has deleted.

@@ -15,7 +15,7 @@ inline constexpr Exception mayChangeWhenTold[] = {
     {"yingxiong#505", "a switch that has been turned since"},
 };
 
-// Calls `choose`, then lets the server send its data again. Nothing on the screen may change.
+// Scrolls, selects, ticks and types like a player, then lets the server send its data again. Nothing on the screen may change.
 void tellAgain(Meeting&);
 
 }

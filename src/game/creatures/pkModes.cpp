@@ -23,7 +23,7 @@ bool theGood(const Allegiance&, const Allegiance& other) { return !other.isEvil;
 
 struct PkModeRow {
     enum Use { unused, byServer, chosen } use;
-    Spares hunt, attack, warning;
+    Spares huntSpares, attackSpares, warning;
     int warningText = 0; // an entry of the text section "system"
 };
 constexpr PkModeRow rows[] = {
@@ -51,11 +51,11 @@ Allegiance Allegiance::of(const BaseCreature& creature) {
     return {creature.groupId(), creature.guildId(), creature.guildWarId(), human && i32(human->pkValue()) > 0};
 }
 
-bool huntSpares(int pkMode, Allegiance own, Allegiance other) { return rowOf(pkMode).hunt(own, other); }
+bool huntSpares(int pkMode, Allegiance own, Allegiance other) { return rowOf(pkMode).huntSpares(own, other); }
 
 bool attackSpares(int pkMode, Allegiance own, Allegiance other) {
     const bool isAlly = own.camp != 0 && sameCamp(own, other); // in every mode
-    return isAlly || rowOf(pkMode).attack(own, other);
+    return isAlly || rowOf(pkMode).attackSpares(own, other);
 }
 
 void warnOfPkMode(int pkMode, Allegiance own, Allegiance other) {

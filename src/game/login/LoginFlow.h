@@ -7,7 +7,7 @@
 #include "game/login/worldRecords.h"
 
 // Carries out the login, up to the entry into the game, and the re-login after a lost connection. Only LoginFlow connects to a
-// server. It sets Session's progress up to PROG_LOADMAP; MapLoader sets PROG_GAME.
+// server.
 class LoginFlow : public One<LoginFlow, Lifetime::run> {
 public:
     static constexpr Milliseconds answerLimit = 10s;   // for each answer of the login

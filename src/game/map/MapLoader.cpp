@@ -25,7 +25,7 @@ constexpr std::string_view downloadingText = "下载地图资源:";
 // Unpacking fills the loading bar up to `unpackingShare`. A download fills it when the share `fullBarAt` has arrived.
 constexpr float unpackingShare = 0.98f, fullBarAt = 0.72f;
 
-// Many players in different clothes gather on these maps, so unused pictures are dropped immediately.
+// Entering or leaving these maps drops all unused pictures immediately.
 constexpr int purgeOnEntering[] = {gamemap::MAP_TORSK_ID, gamemap::MAP_ASHVEL_ID, gamemap::DVG_MapId, mapIds::palace};
 constexpr int purgeOnLeaving[] = {gamemap::MAP_TORSK_ID, gamemap::MAP_ASHVEL_ID};
 

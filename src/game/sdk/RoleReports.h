@@ -4,7 +4,8 @@
 #include "game/map/MapLoader.h"
 #include "game/sdk/RoleReport.h"
 
-// Reports the player's character to the usage statistics and to the channel: creation, entry, exit, level, balance and guild.
+// Reports the player's character to the usage statistics and to the shop that the game came from: creation, entry, exit, level,
+// balance and guild.
 class RoleReports : public One<RoleReports, Lifetime::run> {
 public:
     RoleReports();

@@ -25,7 +25,7 @@ private:
 // up to day 8.
 std::vector<RecycleRule> rulesForDay(const Json& entries, int day);
 
-bool isSpare(const stItem&); // basic equipment that neither the player nor a hero needs
+bool isSpare(const stItem&); // weapon, clothes or jewellery that is of no use to the player and his heroes
 
 struct Candidates {
     struct Group {
