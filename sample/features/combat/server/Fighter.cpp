@@ -15,7 +15,7 @@ using namespace enumCreature;
 namespace {
 
 constexpr MapPlace townSquare{1001, {30, 30}};
-constexpr int battlefield = 4342; // instances/answers/battlefield.txt revives players on this map
+constexpr int battlefield = 4400; // instances/answers/battlefield.txt revives players on this map
 constexpr Milliseconds revivedUnaskedAfter = 15s;
 constexpr u32 revivalPrice = 10; // in ingots, for a revival where the player died
 

@@ -89,11 +89,11 @@ TEST(SampleInstances, ASignUpForTheBattlefieldOutlastsALostLine) {
     Traveller game{"Cross_SignUp()"};
     game.loseLine(1s);
     for (int second = 0; second < 6; ++second) game.player->listen(1s);
-    EXPECT_EQ(game.realm.visitors.front()->self.place.map, 4342);
+    EXPECT_EQ(game.realm.visitors.front()->self.place.map, 4400);
 }
 
 TEST(SampleInstances, TheBattlefieldRevivesAndPaysWhoLiesDeadWhenTheLineBreaks) {
-    Traveller game{"Sample_Move(4342,14,24)"};
+    Traveller game{"Sample_Move(4400,14,24)"};
     const auto self = [&]() -> const Inhabitant& { return game.realm.visitors.front()->self; };
     const auto play = [&](int seconds) {
         while (seconds-- > 0) game.player->listen(1s);
@@ -109,6 +109,18 @@ TEST(SampleInstances, TheBattlefieldRevivesAndPaysWhoLiesDeadWhenTheLineBreaks) 
     ASSERT_EQ(self().place.map, 1001);
     game.player->say(AvaterStageReadyEncoder{});
     EXPECT_THAT(game.player->commands(), Contains(HasSubstr("KuaFuZhanChangJieshu")));
+}
+
+TEST(SampleInstances, TheBattlefieldLeavesAloneWhoHasLeftIt) {
+    Traveller game{"Sample_Move(4400,14,24)"};
+    game.player->listen(3s);
+    game.player->ask("Sample_Move(1002,46,27)");
+    game.player->say(AvaterStageReadyEncoder{});
+    for (int second = 0; second < 20; ++second) {
+        game.player->listen(1s);
+        ASSERT_TRUE(combat::server::isAlive(game.realm.visitors.front()->self));
+    }
+    EXPECT_EQ(game.realm.visitors.front()->self.place.map, 1002);
 }
 
 }
