@@ -19,7 +19,8 @@ u32 lowestPrice(const stItemBase& row) { return 20 + 5 * u32(row.wearlvl); }
 constexpr u32 priceSpread = 50;
 
 // The offers of the simulated sellers. Sold ones are never replaced.
-struct MarketHall {
+class MarketHall {
+public:
     MarketHall() {
         constexpr int goods[] = {2004,  102,   26101, 201,   26104, 26105, 619,   26106, 26107, 26108, 26109, 104,   210, 2008,
                                  2009,  2010,  2011,  2012,  2013,  26102, 26103, 501,   26201, 26202, 26203, 26204, 620, 26205,
@@ -34,8 +35,15 @@ struct MarketHall {
                               .tLeftTime = marketTime() + (3 + index * 5 % 21) * secondsAnHour + index * 420});
         }
     }
-    std::vector<stAuctionItem> offers;
+    // Ends those whose time is over.
+    std::vector<stAuctionItem>& current() {
+        std::erase_if(offers, [now = marketTime()](const stAuctionItem& offer) { return offer.tLeftTime <= now; });
+        return offers;
+    }
     u32 lastIndex = unsaleable;
+
+private:
+    std::vector<stAuctionItem> offers;
 };
 
 struct Stall {
@@ -70,7 +78,7 @@ bool isFoundBy(const stAuctionSearch& search, const stItemBase& row) {
 void tellResultPage(Visitor& visitor, int page) {
     Stall& stall = visitor.role.state<Stall>();
     std::vector<stAuctionItem> found;
-    for (const stAuctionItem& offer : visitor.realm.state<MarketHall>().offers)
+    for (const stAuctionItem& offer : visitor.realm.state<MarketHall>().current())
         if (isFoundBy(stall.search, stItem::from(offer.item).row())) found.push_back(offer);
     const int total = int(found.size());
     stall.page = std::clamp(page, 0, std::max(total - 1, 0) / Market::offersPerPage);
@@ -138,7 +146,7 @@ void takeBack(Visitor& visitor, const stAuctionTakeMyItem& asked) {
 }
 
 void buyOffer(Visitor& visitor, const stAuctionBuyItem& asked) {
-    auto& offers = visitor.realm.state<MarketHall>().offers;
+    auto& offers = visitor.realm.state<MarketHall>().current();
     const auto offer = std::ranges::find(offers, asked.dwIndex, &stAuctionItem::dwIndex);
     u32& ingots = visitor.role.state<Belongings>().money;
     if (offer == offers.end()) return visitor.notice("该物品已下架");
