@@ -101,6 +101,7 @@ TEST_F(BetterEquipment, IsPointedOutToAHeroThatOpensAfterItsLevelIsKnown) {
 }
 
 TEST_F(BetterEquipment, ARuneIsOfferedForAnEmptyPositionOnly) {
+    me().setLevel(30);
     give({item(1, rune, 0), improved(item(2, rune, 1), 9)});
     EXPECT_EQ(hint.checkBetterRunes().value().position, EQUIP_RUNE_UP);
     wear({item(1, rune, EQUIP_RUNE_UP)});

@@ -278,6 +278,7 @@ TEST_F(HudFrame, BetterEquipmentWaitsWhileHeIsDead) {
 
 TEST_F(HudFrame, AnotherRuneForAPositionIsOfferedOnlyWhileThatIsEmpty) {
     enum Answer { none, refused, worn };
+    me().setLevel(30);
     for (const Answer answer : {none, refused, worn}) {
         const u64 first = 2 * answer + 1;
         give({item(first, rune, 0), item(first + 1, rune, 1)});
