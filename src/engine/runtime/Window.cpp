@@ -195,7 +195,7 @@ private:
         if (SDL_OpenURL(address.c_str()) != 0) filelog("error", "open " + addressForTheLog(address), SDL_GetError());
     }
 
-    // Shrinks the window in proportion if it doesn't fit on the desktop.
+    // Shrinks the window in proportion if it doesn't fit on the desktop, and enlarges it to 60 % of a large one.
     void fitDesktop() {
         SDL_Rect free;
         int wide, high, top = 0, left = 0, bottom = 0, right = 0;
@@ -204,10 +204,11 @@ private:
         SDL_GetWindowBordersSize(window.get(), &top, &left, &bottom, &right);
         SDL_GetWindowSize(window.get(), &wide, &high);
         const int roomWide = free.w - left - right, roomHigh = free.h - top - bottom;
-        const float share = std::min(float(roomWide) / float(wide), float(roomHigh) / float(high));
-        if (share >= 1) return;
-        wide = int(float(wide) * share);
-        high = int(float(high) * share);
+        const float largest = std::min(float(roomWide) / float(wide), float(roomHigh) / float(high));
+        const float factor = largest < 1 ? largest : std::max(largest * 0.6f, 1.f);
+        if (factor == 1) return;
+        wide = int(float(wide) * factor);
+        high = int(float(high) * factor);
         SDL_SetWindowSize(window.get(), wide, high);
         SDL_SetWindowPosition(window.get(), free.x + left + (roomWide - wide) / 2, free.y + top + (roomHigh - high) / 2);
     }
