@@ -65,9 +65,7 @@ void main() {
 static_assert(Vertex::sharp == 1 && Vertex::letter == 2 && Vertex::shape == 3 && Graphics::pageSize(Graphics::pictures) == 2048 &&
               Graphics::firstBlockPage == 128);
 
-constexpr unsigned formats[] = {GL_RGBA8, GL_R8, GL_COMPRESSED_RGBA_ASTC_4x4}; // indexed by Store
-
-// `withBlocks` adds the code for ASTC blocks. It is left out if it isn't needed, because it slows down a software rasteriser.
+// `withBlocks` adds the code for the store `blocks`. It is left out if it isn't needed, because it slows down a software rasteriser.
 unsigned compile(unsigned kind, const char* text, bool withBlocks) {
     const unsigned shader = glCreateShader(kind);
     const char* parts[] = {"#version 300 es\n", withBlocks ? "#define BLOCKS\n" : "", text};
@@ -94,18 +92,17 @@ void* blockCopier() {
 
 void GlGraphics::install() {
     Client& client = Client::current();
-    const Store wanted = Graphics::getme().storeOfBlocks;
+    const Store storeOfBlocks = Graphics::getme().storeOfBlocks;
     client.release<Graphics>(); // first: the old object's destructor would delete new textures that have the same numbers
-    Graphics& graphics = client.put<Graphics>(std::make_unique<GlGraphics>(wanted));
+    Graphics& graphics = client.put<Graphics>(std::make_unique<GlGraphics>(storeOfBlocks));
     if (const PicturePages* pages = PicturePages::live())
-        for (const Store store : {pictures, graphics.storeOfBlocks}) graphics.reserve(store, pages->count(store));
+        for (const Store store : {pictures, storeOfBlocks}) graphics.reserve(store, pages->count(store));
     if (Glyphs* glyphs = Glyphs::live()) glyphs->start();
     if (AssetManager* assets = AssetManager::live()) assets->restoreTextures();
 }
 
-GlGraphics::GlGraphics(Store wantedForBlocks) {
-    if (wantedForBlocks == blocks) copyImage = reinterpret_cast<decltype(copyImage)>(blockCopier());
-    storeOfBlocks = copyImage ? blocks : pictures;
+GlGraphics::GlGraphics(Store forBlocks) : copyImage(reinterpret_cast<decltype(copyImage)>(blockCopier())) {
+    storeOfBlocks = forBlocks;
 
     program = glCreateProgram();
     for (const unsigned shader :
@@ -172,7 +169,8 @@ bool GlGraphics::resize(Store store, int pages) {
     glActiveTexture(GL_TEXTURE0 + store);
     glBindTexture(GL_TEXTURE_2D_ARRAY, made);
     glGetError(); // clears an earlier error
-    glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, formats[store], size, size, pages);
+    const unsigned format = keepsBlocks(store) ? GL_COMPRESSED_RGBA_ASTC_4x4 : store == letters ? GL_R8 : GL_RGBA8;
+    glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, format, size, size, pages);
     if (glGetError() != GL_NO_ERROR) {
         glDeleteTextures(1, &made);
         glBindTexture(GL_TEXTURE_2D_ARRAY, array.texture);
@@ -192,7 +190,7 @@ void GlGraphics::copyPages(Store store, unsigned into, int pages) const {
     if (pages == 0) return;
     const Array& array = arrays[store];
     const int size = pageSize(store);
-    if (store == blocks)
+    if (keepsBlocks(store))
         return copyImage(array.texture, GL_TEXTURE_2D_ARRAY, 0, 0, 0, 0, into, GL_TEXTURE_2D_ARRAY, 0, 0, 0, 0, size, size,
                          pages);
 
@@ -212,11 +210,16 @@ void GlGraphics::upload(Store store, int page, int x, int y, int width, int heig
     if (std::ssize(pixels) < bytes) return;
     pagesChanged = true;
     glActiveTexture(GL_TEXTURE0 + store);
-    if (store == blocks)
-        glCompressedTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y, page, width, height, 1, formats[store], bytes, pixels.data());
-    else
-        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y, page, width, height, 1, store == pictures ? GL_RGBA : GL_RED,
-                        GL_UNSIGNED_BYTE, pixels.data());
+    if (keepsBlocks(store))
+        return glCompressedTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y, page, width, height, 1, GL_COMPRESSED_RGBA_ASTC_4x4, bytes,
+                                         pixels.data());
+    Bitmap decoded;
+    if (store == blocks) {
+        decoded = decoder.decode({.width = width, .height = height, .blocks = pixels.first(std::size_t(bytes))});
+        pixels = decoded.pixels;
+    }
+    glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y, page, width, height, 1, store == letters ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE,
+                    pixels.data());
 }
 
 void GlGraphics::draw(int width, int height, std::span<const Vertex> quads) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/display/Astc.h"
 #include "engine/display/Graphics.h"
 
 // Draws with OpenGL ES 3, in the context that is current when it is made.
@@ -8,7 +9,7 @@ public:
     // Replaces the client's Graphics by a new GlGraphics, and uploads all pictures again.
     static void install();
 
-    explicit GlGraphics(Store wantedForBlocks); // uses `pictures` instead of `blocks` if the device can't draw ASTC blocks
+    explicit GlGraphics(Store forBlocks);
     ~GlGraphics() override;
 
     bool reserve(Store, int pages) override;
@@ -23,6 +24,7 @@ private:
         unsigned texture = 0;
         int pages = 0;
     } arrays[3];
+    bool keepsBlocks(Store store) const { return store == blocks && copyImage; }
     bool resize(Store, int pages);
     void copyPages(Store, unsigned into, int pages) const;
     void drawInRuns(std::size_t quads);
@@ -31,9 +33,10 @@ private:
     int scale;
     std::size_t indexed = 0; // quads that fit into the index buffer
 
-    // Copies pages of the store `blocks`. Null if that store isn't used.
+    // Copies pages of ASTC blocks. Null if the device can't draw or copy them; the store `blocks` then holds decoded pixels.
     void (*copyImage)(unsigned from, unsigned target, int level, int x, int y, int z, unsigned to, unsigned toTarget, int toLevel,
-                      int toX, int toY, int toZ, int width, int height, int depth) = nullptr;
+                      int toX, int toY, int toZ, int width, int height, int depth);
+    AstcDecoder decoder;
 
     // For `drawInRuns`. Null unless a software rasteriser draws.
     void (*multiDraw)(unsigned mode, const int* counts, unsigned type, const void* const* starts, int runs) = nullptr;
