@@ -5,7 +5,6 @@
 #include "engine/runtime/Platform.h"
 #include "engine/runtime/RequestController.h"
 #include "engine/runtime/SystemUtil.h"
-#include "engine/runtime/codepage.h"
 #include "engine/runtime/deviceInfo.h"
 #include "engine/runtime/log.h"
 #include "engine/runtime/text.h"
@@ -13,7 +12,7 @@
 
 namespace {
 
-constexpr auto infoFile = "update.info", unpackMarker = "temp/decodeRes.txt";
+constexpr auto unpackMarker = "temp/decodeRes.txt";
 constexpr Milliseconds patience{10'000}; // how long the update service may take to answer
 constexpr int mostUnanswered = 3;
 
@@ -50,13 +49,10 @@ Vrell_Mobile::Vrell_Mobile(StartParameters given) : known(std::move(given)) {
         TimeNum = Milliseconds{std::max(values.number(0), 0)};
         if (values.real(1) > 0) TimeAlp = float(values.real(1));
     }
-    if (const auto stored = files.data.read(infoFile))
-        guarded(infoFile, [&] {
-            const Json info = Json::parse(fromGB2312(asText(*stored)));
-            if (!info.has("ver")) return;
-            version = info.text("ver");
-            if (known.cdn.empty()) known = {.cdn = info.text("cdn", ""), .cashurl = "", .appurl = info.text("appurl", "")};
-        });
+    if (const auto info = updateService::stored()) {
+        version = info->version;
+        if (known.cdn.empty()) known = info->servers;
+    }
 }
 
 bool Vrell_Mobile::hasWork() {
@@ -128,37 +124,26 @@ void Vrell_Mobile::onUnpacked(bool done) {
 }
 
 void Vrell_Mobile::checkUpdateStatus() {
-    const std::string& service = WebServices::getme().update;
-    if (service.empty()) return finish();
+    if (WebServices::getme().update.empty()) return finish();
     stageNotice("检查更新中");
-    const std::string query = RequestController::query({{"ver", version},
-                                                        {"plat", SystemUtil::isIOS() ? "ios" : "android"},
-                                                        {"appid", deviceInfo::getAppID()},
-                                                        {"appver", std::string{SystemUtil::applicationVersion}}});
     check.emplace().after(patience, [this] {
         version.clear(); // the next request contains no version
         if (++unanswered < mostUnanswered) checkUpdateStatus();
         else finish();
     });
-    RequestController::getme().requestdata(
-        *check, {.url = service + "getUpdate.php", .params = query, .contentType = "application/json:charset=utf-8"},
-        [this](RequestController::Reply reply) {
-            check.reset();
-            if (!reply || !guarded("answer of the update service", [&] { onServerPatch(*reply); })) finish();
-        });
+    updateService::ask(*check, version, [this](const std::optional<updateService::Answer>& answer) {
+        check.reset();
+        if (answer) onServerPatch(*answer);
+        else finish();
+    });
 }
 
-void Vrell_Mobile::onServerPatch(const std::string& reply) {
-    const Json answer = Json::parse(reply);
-    if (answer.text("ErrorCode", "") != "0") return finish();
-    const Json data = Json::parse(answer.text("Data"));
-    known.cashurl = data.text("cashurl", "");
-    known.appurl = data.text("positiveurl", "");
-    if (!isWebAddress(known.appurl)) known.appurl.clear();
-    const std::string cdn = data.text("cdn", ""), store = data.text("appstoreurl", "");
-    if (cdn.empty()) return finish();
-    if (!store.empty()) return updateProgram(store);
-    known.cdn = cdn + (cdn.ends_with('/') ? "" : "/");
+void Vrell_Mobile::onServerPatch(const updateService::Answer& answer) {
+    known.cashurl = answer.servers.cashurl;
+    known.appurl = answer.servers.appurl;
+    if (answer.servers.cdn.empty()) return finish();
+    if (!answer.store.empty()) return updateProgram(answer.store);
+    known.cdn = answer.servers.cdn;
     updateFiles();
 }
 
@@ -192,8 +177,7 @@ void Vrell_Mobile::showProgress(const UpdateWorker::Progress& now) {
 }
 
 void Vrell_Mobile::onUpdateComplete(const std::string& newVersion) {
-    const std::string info = jsonObject({{"appurl", known.appurl}, {"cdn", known.cdn}, {"ver", newVersion}});
-    Files::getme().data.write(infoFile, asBytes(toGB2312(info)));
+    updateService::store({newVersion, known});
     finish();
 }
 

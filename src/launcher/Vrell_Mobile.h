@@ -1,17 +1,11 @@
 #pragma once
 
+#include "engine/runtime/updateService.h"
 #include "launcher/ProgressBar.h"
 #include "launcher/Splash.h"
 #include "launcher/UpdateWorker.h"
 #include "launcher/nativeAnimation.h"
 #include "launcher/simplealertbox.h"
-
-// What the launcher passes to the game, which ignores it if `cdn` is empty.
-struct StartParameters {
-    std::string cdn;     // the content server; ends with a slash
-    std::string cashurl; // the payment page
-    std::string appurl;  // the application's web page
-};
 
 // Shows the splash pictures and updates the game's files. It reads no pack, table or layout, since an update may change these. If
 // the update fails, the game starts with its old files.
@@ -35,7 +29,7 @@ private:
     void decodeResFile();
     void onUnpacked(bool done);
     void checkUpdateStatus();
-    void onServerPatch(const std::string& reply);
+    void onServerPatch(const updateService::Answer&);
     void updateProgram(const std::string& store);
     void updateFiles();
     void confirmDownload(u64 bytes);

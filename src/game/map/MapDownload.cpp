@@ -4,6 +4,7 @@
 #include "engine/runtime/FileList.h"
 #include "engine/runtime/Jobs.h"
 #include "engine/runtime/RequestController.h"
+#include "engine/runtime/updateService.h"
 
 namespace {
 
@@ -17,6 +18,20 @@ bool isAsListed(const DataFolder& data, const std::string& path, const std::stri
 }
 
 MapDownload::MapDownload(const std::string& path) : path(path), unfinished(path + ".part") {
+    if (AssetManager::getme().szRemoteCDNUrl.empty()) findServer();
+    else fetch();
+}
+
+void MapDownload::findServer() {
+    updateService::ask(scope, "", [this](const std::optional<updateService::Answer>& answer) {
+        if (!answer || answer->servers.cdn.empty()) return end(Result::failed);
+        AssetManager::getme().szRemoteCDNUrl = answer->servers.cdn;
+        updateService::store({"", answer->servers});
+        fetch();
+    });
+}
+
+void MapDownload::fetch() {
     const std::string& server = AssetManager::getme().szRemoteCDNUrl;
     if (data.write(unfinished, {})) file.open(data.place(unfinished).value(), std::ios::binary);
     RequestController::getme().requestdata(

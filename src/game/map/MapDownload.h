@@ -6,7 +6,8 @@
 #include <fstream>
 #include <string>
 
-// Downloads the archive of a map from the content server into the data folder. Its destruction cancels the transfer.
+// Downloads the archive of a map from the content server into the data folder. If the server's address is unknown, because the
+// launcher couldn't reach the update service, it first asks that service. Its destruction cancels the transfer.
 class MapDownload {
 public:
     explicit MapDownload(const std::string& path);
@@ -24,6 +25,8 @@ public:
     bool isOver() const { return over; }
 
 private:
+    void findServer();
+    void fetch();
     void take(bool arrived);
     void end(Result);
 

@@ -7,6 +7,7 @@
 #include "engine/display/splitPacks.h"
 #include "engine/network/MsgProc.h"
 #include "engine/runtime/Jobs.h"
+#include "engine/runtime/RequestController.h"
 #include "engine/runtime/Sounds.h"
 #include "engine/runtime/SystemUtil.h"
 #include "game/login/Session.h"
@@ -38,8 +39,10 @@ std::vector<std::string> commonPacks() {
     return paths;
 }
 
+// The server may still be unknown. Then `MapDownload` asks the update service.
 bool comesFromContentServer(const std::string& path) {
-    return !AssetManager::getme().szRemoteCDNUrl.empty() && !Files::getme().assets.exists(path);
+    const bool hasServer = !AssetManager::getme().szRemoteCDNUrl.empty() || !WebServices::getme().update.empty();
+    return hasServer && !Files::getme().assets.exists(path);
 }
 
 // Leaves out packs that an update has replaced.

@@ -4,6 +4,7 @@
 #include "engine/runtime/FileList.h"
 #include "engine/runtime/compression.h"
 #include "engine/runtime/text.h"
+#include "engine/runtime/updateService.h"
 #include "game/login/Session.h"
 #include "game/map/MapPack.h"
 #include "game/map/MapView.h"
@@ -181,6 +182,36 @@ TEST_F(MapChange, DownloadsAPackThatIsMissingUntilItIsSound) {
 
     for (const int atHand : {7, cave}) enter(*this, atHand);
     EXPECT_TRUE(webRequests.asked.empty());
+}
+
+TEST_F(MapChange, FindsTheContentServerAsSoonAsTheUpdateServiceAnswers) {
+    WebServices::getme().update = "https://update.example/";
+    const std::string found = R"({"ErrorCode": 0, "Data": "{\"cdn\":\"https://content.example/v1\"}"})";
+    givePack(7, {{"mapdata_7.cfg", cellFile(3, 2, 6)}});
+    const std::string path = MapPack::archivePath(7), pack{asText(kept.read(path).value())};
+    kept.remove(path);
+
+    loader.ChangeMap(record(7));
+    for (const RequestController::Reply& none : {RequestController::Reply{}, {R"({"ErrorCode": 0, "Data": "{\"cdn\":\"\"}"})"}}) {
+        pass(100ms);
+        EXPECT_EQ(webRequests.asked.at(0).url, "https://update.example/getUpdate.php");
+        webRequests.answer(none);
+        EXPECT_EQ(after(1s).back(), "failed");
+        loader.retry();
+        loader.retry(); // a second tap
+    }
+    pass(100ms);
+    loader.Exit();
+    webRequests.answer(found); // too late
+    EXPECT_TRUE(webRequests.asked.empty());
+
+    loader.ChangeMap(record(7));
+    pass(100ms);
+    webRequests.answer(found);
+    EXPECT_EQ(webRequests.asked.at(0).url, "https://content.example/v1/" + path);
+    webRequests.answer(pack);
+    EXPECT_EQ(after(1s).back(), "rules of 7");
+    EXPECT_EQ(updateService::stored()->servers.cdn, "https://content.example/v1/");
 }
 
 TEST_F(MapChange, ADownloadRunsOnWhileTheClientLogsInAgain) {
