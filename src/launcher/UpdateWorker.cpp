@@ -3,6 +3,7 @@
 #include "engine/runtime/Jobs.h"
 #include "engine/runtime/RequestController.h"
 #include "engine/runtime/SystemUtil.h"
+#include "engine/runtime/log.h"
 #include "engine/runtime/signature.h"
 #include "engine/runtime/text.h"
 #include "launcher/installation.h"
@@ -12,6 +13,8 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr Milliseconds downloadStep{100};
+constexpr u64 leastRoom = 16 << 20; // what an update must leave free, for the player's login, the log and a map
+constexpr u64 blockSize = 4096;     // a file takes whole blocks of the disk
 
 std::string addressOf(const std::string& cdn, const std::string& path) {
     return cdn + replaceAll(RequestController::escape(path), "%2F", "/");
@@ -22,6 +25,11 @@ bool isThere(const DataFolder& data, const std::string& path, const FileList::Co
     const fs::path file = data.place(path).value();
     std::error_code error;
     return fs::file_size(file, error) == content.size && (known || FileList::Content::ofFile(file) == content);
+}
+
+bool hasRoom(const DataFolder& data, u64 bytes) {
+    std::error_code unknown; // then `available` is the largest number
+    return fs::space(data.place("").value(), unknown).available >= bytes;
 }
 
 bool isMapPack(std::string_view path) { return path.starts_with(SystemUtil::platformAsset("map/")) && path.ends_with(".zip"); }
@@ -35,9 +43,15 @@ void UpdateWorker::checkfile(const std::string& cdn, const std::string& list) {
         const FileList given = FileList::parse(list), stored = installation::stored(data);
         const installation::Package package = installation::package(assets, data);
         // An old list is signed too. With it, a fake content server could bring back old bugs.
-        if (given.isOlderThan(stored) || given.isOlderThan(package.list)) throw std::runtime_error("it is of an older version");
+        for (const FileList* present : {&stored, &package.list})
+            if (given.isOlderThan(*present)) {
+                filelog("update", "refused version " + given.version, "it is older than " + present->version);
+                data.remove(installation::gathered(""));
+                return Plan{.next = {.version = present->version, .files = {}}, .isDone = true};
+            }
 
         Plan found{.given = list, .next = {.version = given.version, .files = {}}};
+        u64 collected = 0; // by an interrupted download
         for (const auto& [path, content] : given.files) {
             const bool isHere = package.files.exists(path);
             if (isHere && package.list.has(path, content)) continue;
@@ -47,19 +61,25 @@ void UpdateWorker::checkfile(const std::string& cdn, const std::string& list) {
             const std::string gathered = installation::gathered(path);
             const bool hasGathered = isThere(data, gathered, content);
             if (!hasGathered) data.remove(gathered); // it may be of another version
+            data.remove(gathered + ".part");         // the rest can't be fetched alone
+            if (hasGathered) collected += content.size;
             if (hasGathered || isThere(data, path, content, stored.has(path, content))) continue;
             found.missing.push_back({addressOf(cdn, path), data.place(gathered).value(), content});
             found.bytes += content.size;
         }
+        const u64 needed = found.bytes + found.missing.size() * blockSize + leastRoom;
+        found.room = needed + collected;
+        found.fits = found.missing.empty() || hasRoom(data, needed);
         const auto before = data.read(FileList::given);
         found.isDone = found.next == stored && before && asText(*before) == list;
-        if (found.isDone) data.remove(installation::gathered("")); // left from an update that was withdrawn
+        if (found.isDone || !found.fits) data.remove(installation::gathered("")); // of a withdrawn update, or in the way
         return found;
     };
     Jobs::getme().run(scope, "compare the lists of files", compare, [this](std::optional<Plan> found) {
         if (!found) return error();
         plan = std::move(*found);
-        if (!plan.missing.empty()) begin(plan.bytes);
+        if (!plan.fits) noRoom(plan.room);
+        else if (!plan.missing.empty()) begin(plan.bytes);
         else if (!plan.isDone) install();
         else complete(plan.next.version);
     });
@@ -74,7 +94,7 @@ void UpdateWorker::fetch(std::shared_ptr<Downloads> downloads) {
     Jobs::getme().run(
         scope, "download the new files", [downloads] { return downloads->advance(downloadStep); },
         [this, downloads](std::optional<Downloads::Progress> now) {
-            if (!now) return error();
+            if (!now) return fail();
             const std::size_t files = plan.missing.size();
             progress({.file = std::min(now->files + 1, files), .files = files, .bytes = now->bytes, .all = plan.bytes});
             if (now->files < files) fetch(downloads);
@@ -90,10 +110,24 @@ void UpdateWorker::install() {
             return true;
         },
         [this](std::optional<bool> done) {
-            if (!done) return error();
+            if (!done) return fail();
             installation::use(Files::getme());
             complete(plan.next.version);
         });
+}
+
+// On a full disk, what was downloaded is deleted. Otherwise the game couldn't even save the player's login.
+void UpdateWorker::fail() {
+    const auto isFull = [data = Files::getme().data] {
+        const std::string trial = installation::gathered("trial"); // some limits are only felt when a file is written
+        const bool full = !data.write(trial, Bytes(1 << 20));
+        data.remove(full ? installation::gathered("") : trial);
+        return full;
+    };
+    Jobs::getme().run(scope, "see whether the disk is full", isFull, [this](std::optional<bool> full) {
+        if (full.value_or(false)) noRoom(plan.room);
+        else error();
+    });
 }
 
 void UpdateWorker::unZipFile(const std::string& path) {

@@ -19,7 +19,9 @@ public:
     Signal<u64 /*bytes*/> begin;
     Signal<const Progress&> progress;
     Signal<const std::string& /*version*/> complete;
-    Signal<> error; // the game keeps its old files
+    // If the update fails, the game keeps its old files:
+    Signal<u64 /*bytes*/> noRoom; // the disk must have so much free space; what was already downloaded is deleted
+    Signal<> error;
     Signal<bool /*done*/> unZipComplete;
 
 private:
@@ -27,11 +29,14 @@ private:
         std::string given; // the signed list
         FileList next;     // what the data folder holds once the update is complete
         std::vector<Downloads::File> missing;
-        u64 bytes = 0;       // the size of `missing`
+        u64 bytes = 0; // the size of `missing`
+        u64 room = 0;  // the free disk space that the whole update needs, before anything of it is downloaded
+        bool fits = true;
         bool isDone = false; // the data folder needs no change
     };
     void fetch(std::shared_ptr<Downloads>);
     void install();
+    void fail();
 
     Plan plan;
     Scope scope;

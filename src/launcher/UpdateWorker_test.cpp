@@ -32,6 +32,7 @@ struct Updates : testing::Test, Package, TestDevice {
     WebServer web{content.path};
     std::string shippedVersion;
     u64 askedFor = 0; // how much the last update had to download
+    std::function<void()> beforeDownload = [] {};
 
     Updates() : TestDevice(package.path) {
         setenv("no_proxy", "127.0.0.1", 1);
@@ -71,9 +72,11 @@ struct Updates : testing::Test, Package, TestDevice {
         std::string outcome;
         scope.listen(worker.begin, [&](u64 bytes) {
             askedFor = bytes;
+            beforeDownload();
             worker.download();
         });
         scope.listen(worker.complete, [&](const std::string& version) { outcome = "complete " + version; });
+        scope.listen(worker.noRoom, [&](u64) { outcome = "no room"; });
         scope.listen(worker.error, [&] { outcome = "error"; });
         worker.checkfile(web.url() + "content/", list);
         for (int frames = 0; outcome.empty() && frames < 1000; ++frames) frame();
@@ -162,7 +165,6 @@ TEST_F(Updates, ChangeNothingWhenSomethingIsWrong) {
         {naming("private/storage.key")},
         {naming("assets//a.txt")},
         {naming("assets/c:a")},
-        {publish("1.9", next)},
         {sound, Fault::cut},
         {sound, Fault::corrupt},
         {sound, Fault::refuse},
@@ -182,11 +184,38 @@ TEST_F(Updates, ChangeNothingWhenSomethingIsWrong) {
     }
     web.slowDown(SIZE_MAX);
     client.put(RequestController::open(WebServer::certificate()));
+    EXPECT_EQ(update(publish("1.9", {{a, "older"}})), "complete 1.10"); // a refusal is no error
+    EXPECT_EQ(seenByTheGame(), (Texts{{a, "old"}}));
+    publish("2", next);
     web.spoil("content/"s + b, Fault::cut, 2);
     EXPECT_EQ(update(sound), "complete 2"); // at the third try
+    for (const char* version : {"1.11", "1"}) EXPECT_EQ(update(publish(version, {{a, "older"}})), "complete 2") << version;
     EXPECT_EQ(seenByTheGame(), next);
-    for (const char* version : {"1.11", "1"}) EXPECT_EQ(update(publish(version, next)), "error") << version;
     for (const char* version : {"2", "2.0", "newest"}) EXPECT_EQ(update(publish(version, next)), "complete "s + version);
+}
+
+TEST_F(Updates, LeaveNothingOnADiskWithoutRoom) {
+    ship({{a, "old"}});
+    const Texts next{{a, "new"}, {b, "new"}};
+    const std::string sound = publish("2", next);
+    const DataFolder& data = Files::getme().data;
+    FileList large = FileList::parse(sound);
+    large.files.at(b).size = u64{1} << 62;
+    data.write(installation::gathered(a), asBytes("new"));
+    EXPECT_EQ(update(signature::sign(large.json(), key)), "no room");
+    EXPECT_THAT(fetched(), IsEmpty());
+    EXPECT_FALSE(data.exists("update.part"));
+
+    beforeDownload = [&] { // whatever is written to /dev/full fails as on a full disk
+        create_directories(data.place(installation::gathered("assets")).value());
+        for (const char* file : {a, "trial"})
+            create_symlink("/dev/full", data.place(installation::gathered(file) + ".part").value());
+    };
+    EXPECT_EQ(update(sound), "no room");
+    EXPECT_FALSE(data.exists("update.part"));
+    EXPECT_EQ(seenByTheGame(), (Texts{{a, "old"}}));
+    beforeDownload = [] {};
+    EXPECT_EQ(update(sound), "complete 2");
 }
 
 TEST_F(Updates, TakeSlowFilesThatGetOnTogether) {

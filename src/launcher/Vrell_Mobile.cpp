@@ -64,6 +64,7 @@ void Vrell_Mobile::start() {
     scope.listen(worker.begin, [this](u64 bytes) { confirmDownload(bytes); });
     scope.listen(worker.progress, [this](const UpdateWorker::Progress& now) { showProgress(now); });
     scope.listen(worker.complete, [this](const std::string& newVersion) { onUpdateComplete(newVersion); });
+    scope.listen(worker.noRoom, [this](u64 bytes) { onNoRoom(bytes); });
     scope.listen(worker.error, [this] { finish(); });
     scope.listen(worker.unZipComplete, [this](bool done) { onUnpacked(done); });
     if (initAtStart) sdkWanted();
@@ -174,6 +175,12 @@ void Vrell_Mobile::showProgress(const UpdateWorker::Progress& now) {
     progressBar->setMaxValue(now.all);
     progressBar->setValue(now.bytes);
     progressBar->setText(formatText("(%s/%s)%sMB/%sMB", now.file, now.files, megabytes(now.bytes), megabytes(now.all)));
+}
+
+void Vrell_Mobile::onNoRoom(u64 bytes) {
+    busyBox.reset();
+    progressBar.reset();
+    ask("存储空间不足,更新需要" + megabytes(bytes) + "MB可用空间,若暂不更新请确认,取消将退出游戏.", [this] { finish(); });
 }
 
 void Vrell_Mobile::onUpdateComplete(const std::string& newVersion) {

@@ -34,6 +34,7 @@ private:
     void updateFiles();
     void confirmDownload(u64 bytes);
     void showProgress(const UpdateWorker::Progress&);
+    void onNoRoom(u64 bytes);
     void onUpdateComplete(const std::string& newVersion);
     void finish();
     bool runStoredModule() const;

@@ -186,6 +186,22 @@ TEST_F(Launching, AnUpdateIsAskedForFetchedOnceAndRead) {
     EXPECT_EQ(started->cdn, web.url() + "content/");
 }
 
+TEST_F(Launching, WithoutRoomForAnUpdateTheGameStartsIfThePlayerAgrees) {
+    const FileList::Content large{.size = u64{1} << 62, .sha256 = std::string(64, '0')};
+    const FileList list{.version = "2", .files = {{"assets/large.txt", large}}};
+    for (const char* answer : {confirm, cancel}) {
+        launchToCheck();
+        webRequests.answer(WebServer::enveloped(R"({"cdn":"c"})"));
+        webRequests.answer(signature::sign(list.json(), key));
+        pass(1s);
+        EXPECT_TRUE(shows("存储空间不足,更新需要4398046511120.00MB可用空间"));
+        EXPECT_FALSE(started);
+        tap(answer);
+        EXPECT_EQ(started.has_value(), answer == confirm);
+        EXPECT_EQ(left, answer == cancel);
+    }
+}
+
 TEST_F(Launching, ANewerProgramComesFromTheWebOrThePhonesShop) {
     for (const char* store : {"https://store.test/", "market://details?id=a", "itms-apps://a/id1", "file:///s"}) {
         window.browsed.clear();
@@ -251,6 +267,7 @@ TEST_F(Launching, AnIosPackageIsUnpackedOnce) {
             for (const char* words : {"资源校验中", "校验成功", "校验失败"})
                 if (shows(words)) told = words;
         EXPECT_EQ(told, c.told);
+        EXPECT_FALSE(Files::getme().data.exists("unpacked.part"));
         const auto file = Files::getme().assets.read("assets/new.txt");
         EXPECT_EQ(file ? std::optional{std::string{asText(*file)}} : std::nullopt, c.unpacked);
     }

@@ -89,10 +89,15 @@ installation::Package installation::package(const Folder& assets, const DataFold
 void installation::unpackPackage(const DataFolder& data, const std::filesystem::path& archive) {
     const std::string unfinished = "unpacked.part";
     require(data.remove(unfinished), "what is left of a former try can't be removed");
-    const FileList list = unpack(archive, data, unfinished);
-    const bool written = data.write(unfinished + '/' + FileList::stored, asBytes(list.json()));
-    data.settle();
-    require(written && data.remove("unpacked") && data.rename(unfinished, "unpacked"), "the unpacked files can't be taken");
+    try {
+        const FileList list = unpack(archive, data, unfinished);
+        const bool written = data.write(unfinished + '/' + FileList::stored, asBytes(list.json()));
+        data.settle();
+        require(written && data.remove("unpacked") && data.rename(unfinished, "unpacked"), "the unpacked files can't be taken");
+    } catch (...) {
+        data.remove(unfinished); // it may fill the disk
+        throw;
+    }
 }
 
 FileList installation::stored(const DataFolder& data) {

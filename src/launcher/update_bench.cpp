@@ -22,6 +22,7 @@ void update(const WebServer& web, const std::string& list) {
     bool done = false;
     scope.listen(worker.begin, [&](u64) { worker.download(); });
     scope.listen(worker.complete, [&](const std::string&) { done = true; });
+    scope.listen(worker.noRoom, [](u64) { throw std::runtime_error("the disk has no room for the update"); });
     scope.listen(worker.error, [] { throw std::runtime_error("the update failed"); });
     worker.checkfile(web.url() + "content/", list);
     while (!done) {

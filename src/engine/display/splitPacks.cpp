@@ -33,8 +33,9 @@ void splitVmpk(const Folder& assets, const DataFolder& data, const std::string& 
     for (const Pack::Entry& entry : pack.entries())
         written =
             written && data.write(folder + '/' + entry.name + (entry.description.empty() ? ".tex" : ".xmltex"), entry.alone());
-    if (!written || !data.write(folder + marker, asBytes(checksumOf(assets, path))))
-        throw std::runtime_error("it can't be split");
+    if (written && data.write(folder + marker, asBytes(checksumOf(assets, path)))) return;
+    data.remove(folder); // it may fill the disk
+    throw std::runtime_error("it can't be split");
 }
 
 std::optional<Pack> readSplitEntry(const Folder& assets, const Folder& data, const std::string& path, const std::string& name) {

@@ -58,15 +58,16 @@ struct Line {
         return line.stream.write(bytes, std::streamsize(count)) ? count : 0;
     }
 
-    // Makes the connection idle. Returns what was wrong, or an empty text if the file is as listed.
+    // Makes the connection idle. Returns what was wrong, or an empty text if the file is as listed. Throws if the disk is at fault.
     std::string finish(CURLcode result) {
         const Downloads::File file = now->file;
         const fs::path written = unfinished();
         const FileList::Content content{std::exchange(received, 0), sum.digest()};
         now.reset();
         stream.close();
+        if (!stream) throw std::runtime_error("a file can't be written");
         if (result != CURLE_OK) return curl_easy_strerror(result);
-        if (!stream || content != file.content) return "it is not the listed file";
+        if (content != file.content) return "it is not the listed file";
         fs::rename(written, file.place);
         return {};
     }

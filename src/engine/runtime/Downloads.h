@@ -22,7 +22,8 @@ public:
         std::size_t files = 0;
         u64 bytes = 0; // includes those of unfinished files
     };
-    // Downloads for about this long. Throws if a file has failed three times, or if all downloads together are too slow.
+    // Downloads for about this long. Throws if a file can't be written or has failed three times, or if all downloads together
+    // are too slow.
     Progress advance(Milliseconds);
 
 private:

@@ -337,16 +337,17 @@ TEST_F(MapChange, UnpacksAgainOnlyWhenItMust) {
 TEST(PackSplit, GoesPastPacksThatFailAndHappensOnce) {
     const TemporaryFolder place;
     const DataFolder assets{place.path};
-    const auto pack = [](int size) {
+    const auto pack = [](int size, const char* last = "frame") {
         const Drawing drawing{.name = "frame", .width = size, .height = size, .pixels = Bytes(size * size * 4, 255)};
-        return writePack({{.name = "walk", .drawings = {drawing}}, {.name = "frame", .drawings = {drawing}, .alone = true}});
+        return writePack({{.name = "walk", .drawings = {drawing}}, {.name = last, .drawings = {drawing}, .alone = true}});
     };
     const auto path = [](int id) { return formatText("assets/res_and/monster/mon_%d.vmpk", id); };
-    assets.write("assets/config/string.txt", asBytes("section\tindex\ttext\nmonPreSplit\t1\t1,2,3,4,5\n"));
+    assets.write("assets/config/string.txt", asBytes("section\tindex\ttext\nmonPreSplit\t1\t1,2,3,4,5,6\n"));
     assets.write(path(1), inflate(pack(8), 1 << 20).value()); // has no checksum
     assets.write(path(2), asBytes("rubbish"));
     assets.write(path(4), pack(8));
     assets.write(path(5), pack(8));
+    assets.write(path(6), pack(8, "../frame")); // its second file can't be written
 
     Loading game{place.path};
     game.kept.write(path(5), pack(8));
@@ -354,7 +355,7 @@ TEST(PackSplit, GoesPastPacksThatFailAndHappensOnce) {
     game.loader.ChangeMap(record(7));
     EXPECT_THAT(game.after(400ms), testing::Contains("game"));
     EXPECT_THAT(game.shown, testing::Contains(testing::Pair("解压资源文件中,此过程不消耗流量:", 1)));
-    for (const int id : {1, 2, 5}) EXPECT_FALSE(game.kept.exists(formatText("temp/res_and/monster/mon_%d", id)));
+    for (const int id : {1, 2, 5, 6}) EXPECT_FALSE(game.kept.exists(formatText("temp/res_and/monster/mon_%d", id)));
 
     const auto widths = [&] {
         AssetManager::getme().dropUnused();
