@@ -72,6 +72,17 @@ public:
         }
     }
 
+    // An animal's voice: its pitch rises by a fifth and falls again.
+    void cry(double at, double seconds, double pitch, double loudness) {
+        double turn = 0;
+        for (int i = 0, n = int(seconds * rate); i < n; ++i) {
+            const double shape = std::sin(std::numbers::pi * std::sqrt(double(i) / n));
+            turn += 2 * std::numbers::pi * pitch * std::pow(1.5, shape) / rate;
+            samples[(start(at) + std::size_t(i)) % samples.size()] +=
+                float(loudness * shape * std::sin(turn) / (1.25 - std::cos(turn)));
+        }
+    }
+
     void echo(double seconds, double loudness) {
         std::vector<float> dull(samples.size());
         float last = 0;
@@ -294,6 +305,39 @@ Track chime(double tonic, std::string_view notes) {
     return track;
 }
 
+Track growl(double pitch) {
+    Track track{6};
+    for (int i = 0; i < 9; ++i) track.cry(0.04 * i, 0.06, pitch * (1 + 0.05 * (i % 3)), 1 - 0.08 * i);
+    track.rustle(0, 0.4, pitch * 9, 0.8);
+    track.cut();
+    return track;
+}
+
+// A short one is a yelp.
+Track howl(double pitch, double seconds) {
+    Track track{6};
+    track.cry(0, seconds, pitch, 1);
+    track.rustle(0, seconds, pitch * 3, 0.3);
+    track.echo(0.4, 0.2);
+    track.cut();
+    return track;
+}
+
+// Stones that knock against each other.
+Track rubble(int stones, double seconds) {
+    Track track{6};
+    track.play(skin, 0, 55, 1);
+    for (int i = 0; i < stones; ++i) {
+        const double at = seconds * i * i / (stones * stones), loudness = 1 - 0.6 * i / stones;
+        track.play(wood, at, 260 + 97 * (i * 3 % 5), loudness);
+        track.rustle(at, 0.12, 700 + 130 * (i * 2 % 5), loudness);
+    }
+    track.rustle(0, seconds + 0.2, 240, 2);
+    track.echo(0.5, 0.3);
+    track.cut();
+    return track;
+}
+
 void composeFight(const std::filesystem::path& folder) {
     for (int skill = 1000; skill <= 1008; ++skill)
         swish(2600 - 150 * (skill % 10), 0.2).save(folder / ("sound_fight_" + std::to_string(skill) + ".wav"), 0.07);
@@ -302,6 +346,17 @@ void composeFight(const std::filesystem::path& folder) {
         thud(140).save(folder / (voice + "beaten.wav"), 0.06);
         thud(70).save(folder / (voice + "die.wav"), 0.12);
     }
+    const std::string wolf = "sound_obj_11_", golem = "sound_obj_12_", beast = "sound_obj_13_";
+    for (const auto& [voice, pitch] : {std::pair{wolf, 1.0}, {beast, 0.6}}) {
+        growl(130 * pitch).save(folder / (voice + "fight.wav"), 0.05);
+        howl(520 * pitch, 0.25).save(folder / (voice + "beaten.wav"), 0.05);
+        howl(430 * pitch, 0.9).save(folder / (voice + "die.wav"), 0.08);
+        growl(100 * pitch).save(folder / (voice + "stand.wav"), 0.015);
+    }
+    rubble(3, 0.2).save(folder / (golem + "fight.wav"), 0.06);
+    rubble(5, 0.3).save(folder / (golem + "beaten.wav"), 0.08);
+    rubble(16, 1.3).save(folder / (golem + "die.wav"), 0.13);
+    rubble(2, 0.3).save(folder / (golem + "stand.wav"), 0.02);
     chime(783.99, "13").save(folder / "sound_magic_2002_start.wav", 0.04);
     swish(900, 0.4).save(folder / "sound_magic_2002_fly.wav", 0.06);
     thud(80).save(folder / "sound_magic_2002_bomb.wav", 0.11);

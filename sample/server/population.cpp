@@ -82,6 +82,7 @@ Inhabitant playerInhabitant(std::string_view name, stSimpleFeature look, int lev
 Inhabitant monsterInhabitant(int monid) {
     const stMonsterInfo& row = mydb_gamecfg::getme().monster(monid);
     AvaterInSightCreationDecoder looks = nonPlayer(TYPE_MONSTER, row.monid, row.showName, row.dressId, row.level);
+    looks.feature.dwMonsterAudioId = soundSetOf(row.dressId);
     if (row.isboss) looks.nNowHp = looks.nMaxHp = 4 * row.level * row.level; // so that the fight against a boss lasts longer
     return {.looks = looks,
             .stepTime = Milliseconds{stMotionInfo::getMotion(stMotionInfo::MONSTER_IDX + row.dressId).walk.step()},

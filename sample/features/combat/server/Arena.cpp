@@ -9,6 +9,7 @@
 #include "game/combat/state/records.h"
 #include "game/creatures/skillIds.h"
 #include "game/creatures/stMotionInfo.h"
+#include "server/population.h"
 
 namespace combat::server {
 
@@ -225,7 +226,7 @@ void Arena::summon(Visitor& master, int bite) {
     });
     if (old != world.inhabitants().end()) dismiss(old->id);
     constexpr int beastLook = 3;
-    const AvaterInSightCreationDecoder looks{
+    AvaterInSightCreationDecoder looks{
         .szMasterName = master.role.info.szName,
         .szShowName = "灵兽",
         .lvl = u16(master.role.info.nlevel),
@@ -233,6 +234,7 @@ void Arena::summon(Visitor& master, int bite) {
         .nMaxHp = 600,
         .feature = {.common = {.btCretType = TYPE_PET, .Feature = {.dress = beastLook}}, .dwMasterTmpID = master.self.id},
         .btType = 1};
+    looks.feature.dwMonsterAudioId = soundSetOf(beastLook);
     const Milliseconds stepTime{stMotionInfo::getMotion(stMotionInfo::MONSTER_IDX + beastLook).walk.step()};
     const MapPlace beside{master.self.place.map, master.self.place.cell + MapCell{-1, 0}};
     const MapPlace place = world.nearestFree(beside).value_or(master.self.place);
