@@ -19,7 +19,7 @@ namespace {
 
 // Plays nothing, but reports a missing sound file as the device does.
 class CheckedSounds final : public Sounds {
-    Q8Sound PlayEffectSound(const std::string& name, Gains, bool) override {
+    Q8Sound PlayEffectSound(const std::string& name, Gains, Priority) override {
         check(name);
         return {};
     }

@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr int channels = 32, crowd = 12; // `channels` sounds can play at once; while `crowd` play, no `background` sound starts
+constexpr int channels = 32, crowd = 4; // `channels` sounds can play at once; while `crowd` play, none of low priority starts
 constexpr Milliseconds tooLate = 300ms;
 constexpr std::size_t cacheBudget = 16 << 20;
 
@@ -74,13 +74,13 @@ public:
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
 
-    Q8Sound PlayEffectSound(const std::string& name, Gains gains, bool background) override {
+    Q8Sound PlayEffectSound(const std::string& name, Gains gains, Priority priority) override {
         Q8Sound sound;
         sound.setGains(gains);
         if (missing.contains(name)) return sound;
         prepare(name);
         Effect& effect = effects.at(name);
-        effect.waiting.push_back({sound.voice, background, Clock::getme().now()});
+        effect.waiting.push_back({sound.voice, priority, Clock::getme().now()});
         if (effect.sample) play(effect);
         return sound;
     }
@@ -129,7 +129,7 @@ private:
     };
     struct Request {
         std::shared_ptr<Q8Sound::Voice> voice;
-        bool background;
+        Priority priority;
         Milliseconds time;
     };
     struct Effect {
@@ -140,6 +140,7 @@ private:
     struct Playing {
         std::shared_ptr<Sample> sample;
         std::shared_ptr<Q8Sound::Voice> voice;
+        float loudness() const { return (voice->gains.left + voice->gains.right) * voice->power; }
         void end() {
             if (voice) voice->channel = -1;
             *this = {};
@@ -170,8 +171,13 @@ private:
     void play(Effect& effect) {
         const Milliseconds now = effect.used = Clock::getme().now();
         for (const Request& request : std::exchange(effect.waiting, {})) {
-            const int channel = Mix_GroupAvailable(-1);
-            if (channel < 0 || now - request.time > tooLate || (request.background && Mix_Playing(-1) >= crowd)) continue;
+            if (now - request.time > tooLate || (request.priority == Priority::low && Mix_Playing(-1) >= crowd)) continue;
+            int channel = Mix_GroupAvailable(-1);
+            if (channel < 0 && request.priority == Priority::high) {
+                channel = int(std::ranges::min_element(playing, {}, &Playing::loudness) - playing.begin());
+                Mix_HaltChannel(channel); // if `Mix_PlayChannel` ended it, that would also reset the gains that `hear` sets
+            }
+            if (channel < 0) continue;
             playing[std::size_t(channel)].end();
             playing[std::size_t(channel)] = {effect.sample, request.voice};
             request.voice->channel = channel;

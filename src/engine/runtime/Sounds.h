@@ -27,6 +27,13 @@ public:
     std::shared_ptr<Voice> voice = std::make_shared<Voice>();
 };
 
+// Decides which effects start while many others play.
+enum class Priority {
+    high,   // the player's own and the interface's: if all channels are taken, one replaces the quietest effect
+    normal, // starts if a channel is free
+    low     // others' frequent sounds, such as steps: starts if only a few effects play
+};
+
 // Plays effects and music by name: NAME is the file assets/sounds/NAME.ogg or .wav. This base class plays nothing, for machines
 // without a sound device.
 class Sounds : public One<Sounds, Lifetime::run> {
@@ -34,8 +41,7 @@ public:
     static std::unique_ptr<Sounds> open(); // plays on the sound device, if there is one
     virtual ~Sounds() = default;
 
-    // `background` is for frequent sounds such as steps: they don't start while many other sounds play.
-    virtual Q8Sound PlayEffectSound(const std::string& /*name*/, Gains = {}, bool /*background*/ = false) { return {}; }
+    virtual Q8Sound PlayEffectSound(const std::string& /*name*/, Gains = {}, Priority = Priority::high) { return {}; }
     virtual void prepare(const std::string& /*name*/) {}      // loads an effect early, so that it can play without delay
     virtual void PlayBGSound(const std::string& /*name*/) {}  // plays it in a loop, in place of the current music
     virtual void setBgSound(bool /*on*/, float /*volume*/) {} // off: ends the current music, but `PlayBGSound` still works

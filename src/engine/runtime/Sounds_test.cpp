@@ -11,6 +11,8 @@
 #include <cstdlib>
 #include <fstream>
 
+using testing::_;
+using testing::Gt;
 using testing::Pair;
 
 // Each test sound has one constant level, so a single sample shows which sound plays, and how loud.
@@ -93,6 +95,31 @@ TEST_F(SoundsTest, WhatArrivesLateIsNotPlayed) {
     EXPECT_THAT(hear(), Pair(0, 0));
     Sounds::getme().PlayEffectSound("hit").setSoundPowerValue(1);
     EXPECT_THAT(hear(), Pair(10000, 10000));
+}
+
+TEST_F(SoundsTest, InACrowdTheOwnSoundReplacesTheQuietest) {
+    write("other", 500, 0, 5);
+    write("own", 8000, 0, 5);
+    Sounds& sounds = Sounds::getme();
+    sounds.prepare("other");
+    sounds.prepare("own");
+    jobs.deliver();
+    const auto playOther = [&](Priority priority) {
+        Q8Sound sound = sounds.PlayEffectSound("other", {}, priority);
+        sound.setSoundPowerValue(1);
+        return sound;
+    };
+    Q8Sound far = playOther(Priority::normal), faint = playOther(Priority::normal);
+    far.setGains({0.4f, 0.4f});
+    faint.setSoundPowerValue(0.2f);
+    for (int i = 0; i < 5; ++i) playOther(Priority::low);
+    EXPECT_THAT(hear(), Pair(200 + 100 + 2 * 500, _)) << "only a few steps at once";
+    for (int i = 0; i < 40; ++i) playOther(Priority::normal);
+    EXPECT_THAT(hear(), Pair(200 + 100 + 30 * 500, _)) << "all channels are taken";
+    sounds.PlayEffectSound("own", {0, 1});
+    EXPECT_THAT(hear(), Pair(200 + 30 * 500, Gt(200 + 30 * 500)));
+    faint.setGains({1, 1}); // has no effect, because it has ended
+    EXPECT_THAT(hear(), Pair(200 + 30 * 500, Gt(200 + 30 * 500)));
 }
 
 TEST_F(SoundsTest, MusicReplacesMusicAndRepeats) {

@@ -2,6 +2,7 @@
 
 #include "engine/runtime/Sounds.h"
 
+#include <map>
 #include <utility>
 #include <vector>
 
@@ -9,10 +10,12 @@
 class TestSounds final : public Sounds {
 public:
     std::vector<std::pair<std::string, Q8Sound>> effects;
+    std::map<std::string, Priority> priorities; // of the effects, by name
     std::string music;
     float volume = 0.5f;
 
-    Q8Sound PlayEffectSound(const std::string& name, Gains gains, bool) override {
+    Q8Sound PlayEffectSound(const std::string& name, Gains gains, Priority priority) override {
+        priorities[name] = priority;
         effects.emplace_back(name, Q8Sound{}).second.setGains(gains);
         return effects.back().second;
     }

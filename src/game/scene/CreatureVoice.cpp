@@ -20,32 +20,33 @@ bool happens(float chance) { return Random::getme().share() < chance; }
 bool inValley() { return gamemap::getme().isDVG_Map(); } // there the main player only watches, and has no place on the map
 
 template <class... Values>
-std::optional<Q8Sound> playAt(Point place, bool background, std::string_view pattern, const Values&... values) {
+std::optional<Q8Sound> play(const BaseCreature& creature, bool background, std::string_view pattern, const Values&... values) {
     const auto [left, right] =
-        !background && inValley() ? MainPlayer::Loudness{0.5f, 0.5f} : MainPlayer::getme().getdistance(place);
+        !background && inValley() ? MainPlayer::Loudness{0.5f, 0.5f} : MainPlayer::getme().getdistance(creature.drawPoint());
     if (left + right == 0) return {};
-    return playEffect(formatText(pattern, values...), {left, right}, background);
+    const Priority ofOthers = background ? Priority::low : Priority::normal;
+    return playEffect(formatText(pattern, values...), {left, right}, creature.isMainPlayer() ? Priority::high : ofOthers);
 }
 
 }
 
 void CreatureVoice::playOwn(std::string_view moment, bool background) const {
-    if (creature.audioId() != 0) playAt(creature.drawPoint(), background, "sound_obj_%d_%s", creature.audioId(), moment);
+    if (creature.audioId() != 0) play(creature, background, "sound_obj_%d_%s", creature.audioId(), moment);
 }
 
 void CreatureVoice::playCast() const {
     constexpr std::string_view castSound = "sound_magic_%d_start";
     if (const stMagicStartInfo* effect = MagicInfo::getme().start.find(creature.effectId())) {
-        auto sound = playAt(creature.drawPoint(), false, castSound, effect->soundid > 0 ? effect->soundid : effect->id);
+        auto sound = play(creature, false, castSound, effect->soundid > 0 ? effect->soundid : effect->id);
         if (sound && skillIds::isCoAttackSkill(effect->id)) sound->setSoundPowerValue(1);
     }
-    if (inValley() && happens(towerCastChance)) playEffect(formatText(castSound, creature.audioId()));
+    if (inValley() && happens(towerCastChance)) playEffect(formatText(castSound, creature.audioId()), {}, Priority::normal);
 }
 
 void CreatureVoice::motionBegan() const {
     const State state = creature.nState();
     if (state == STATE_FIGHT && (creature.isPlayer() || creature.isMonsterPlayer()))
-        playAt(creature.drawPoint(), false, "sound_fight_%d", creature.nowHitEffectId());
+        play(creature, false, "sound_fight_%d", creature.nowHitEffectId());
     if (state == STATE_MAGIC) playCast();
     if ((state == STATE_FIGHT || state == STATE_MAGIC) && happens(cryChance)) playOwn("fight");
     if (state == STATE_BEATEN && happens(cryChance)) playOwn("beaten");
@@ -58,7 +59,7 @@ void CreatureVoice::pictureChanged() {
         nextIdleSound = Clock::getme().now() + idleSoundPause;
         playOwn("stand", true);
     } else if (creature.isMoving() && creature.isOnLastFrame()) {
-        if (inValley()) playEffect("sound_sys_zoulu");
+        if (inValley()) playEffect("sound_sys_zoulu", {}, Priority::low);
         if (creature.nState() == STATE_RUN && creature.beginRun()) playOwn("walk", true);
     }
 }

@@ -332,6 +332,28 @@ TEST_F(Scene, ADeathIsHeardFromItsSideButNotOfACorpseThatComesIntoSight) {
     EXPECT_EQ(sounds.effects.size(), 1u);
 }
 
+TEST_F(Scene, TheMainPlayersSoundsComeBeforeOthers) {
+    auto record = player(5, start + MapCell{1, 0});
+    record.feature.common.Feature.sex = SEX_FEMALE;
+    const struct {
+        BaseCreature& who;
+        std::string step;
+        Priority steps, blows;
+    } cases[]{{see(record), "sound_obj_2_walk", Priority::low, Priority::normal},
+              {me(), "sound_obj_1_walk", Priority::high, Priority::high}};
+    for (const auto& [who, step, steps, blows] : cases) {
+        SCOPED_TRACE(step);
+        for (int i = 0; i < 2; ++i) {
+            who.OnMove(move(who.id(), who.cell() + MapCell{0, 1}, 4, MoveType::run));
+            pass(1s);
+        }
+        EXPECT_EQ(sounds.priorities.at(step), steps);
+        who.strike(STATE_FIGHT, 1000);
+        pass(2 * frameTime);
+        EXPECT_EQ(sounds.priorities.at("sound_fight_1000"), blows);
+    }
+}
+
 TEST_F(Scene, EachSettingHidesItsOwnKindAndBringsItBack) {
     using Settings = UserSettings::Record;
     const auto human = [&](CreatureId id, auto type, int guild = 0) {

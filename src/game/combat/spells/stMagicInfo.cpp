@@ -114,8 +114,9 @@ void stMagicInfo::playSound(const MagicStageRow& row, std::string_view moment) {
     if (row.nosound || !settinginfo().boEfMusic) return;
     const Gains gains = gainsAt(shownAt), silence{0, 0};
     if (gains == silence && (current != TYPE_FLY || gainsAt(targetPoint) == silence)) return;
+    const Priority priority = launch.source == MainPlayer::getme().id() ? Priority::high : Priority::normal;
     const Q8Sound sound =
-        playEffect(formatText("sound_magic_%d_%s", row.soundid > 0 ? row.soundid : launch.magic, moment), gains);
+        playEffect(formatText("sound_magic_%d_%s", row.soundid > 0 ? row.soundid : launch.magic, moment), gains, priority);
     if (current == TYPE_FLY) flightSound = sound;
 }
 
