@@ -107,6 +107,14 @@ TEST_F(Spells, OthersRepeatsAreLeftOutAndACircleOfCellsEnds) {
     EXPECT_EQ(started(ownId, 5), 3u);
 }
 
+TEST_F(Spells, TheMainPlayersSoundsComeBeforeOthers) {
+    UserSettings::getme().change([](auto& settings) { settings.boEfMusic = true; });
+    for (const auto& [caster, priority] : {std::pair{mage, Priority::normal}, {ownId, Priority::high}}) {
+        cast(caster, bolt, wolf);
+        EXPECT_EQ(sounds.priorities.at("sound_magic_2002_fly"), priority);
+    }
+}
+
 TEST_F(Spells, AFrameInWhichTheyOnlyMoveAllocatesNothing) {
     for (const bool warm : {false, true}) {
         server.push(MapMagicEventAdd{fireWall, 7, 30, 36, 60});
