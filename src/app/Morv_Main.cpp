@@ -194,6 +194,7 @@ void Morv_Main::onKeyUp(Key key) {
 void Morv_Main::onActivate() {
     deviceInfo::onResume();
     if (std::exchange(isActive, true)) return; // the music plays already
+    Sounds::getme().setActive(true);
     const Session& session = Session::getme();
     if (session.progress() == PROG_GAME || session.isReconnect) gamemap::getme().playBgSound();
     else if (session.progress() == PROG_LOGIN || session.progress() == PROG_SELCHAR) Sounds::getme().PlayBGSound("bgsound_login");
@@ -201,7 +202,7 @@ void Morv_Main::onActivate() {
 
 void Morv_Main::onDeactivate() {
     isActive = false;
-    Sounds::getme().changeOutSound();
+    Sounds::getme().setActive(false);
     dispatchActive(1500ms);
 }
 

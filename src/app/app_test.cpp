@@ -10,6 +10,7 @@
 #include "engine/display/findText.h"
 #include "engine/runtime/SystemUtil.h"
 #include "game/creatures/records.h"
+#include "game/creatures/sounds.h"
 #include "game/hud/chatRecords.h"
 #include "game/login/LoginFlow.h"
 #include "game/map/TestMap.h"
@@ -482,6 +483,25 @@ TEST(Window, MusicPausesInTheBackground) {
     EXPECT_EQ(game.sounds.music, "bgsound_login");
 }
 
+TEST(Window, NoSoundStartsInTheBackground) {
+    TestClient game;
+    const auto playsAButton = [&] {
+        game.sounds.effects.clear();
+        playActiveSound();
+        return !game.sounds.effects.empty();
+    };
+    for (const bool withMusic : {true, false}) {
+        game.server.push(stUserSettingsEndecoder{.boBGMusic = withMusic, .boEfMusic = true});
+        game.window.focus(false);
+        gamemap::getme().playBgSound(); // as after a change of map
+        EXPECT_EQ(game.sounds.music, "");
+        EXPECT_FALSE(playsAButton());
+        game.window.focus(true);
+        EXPECT_EQ(game.sounds.music, withMusic ? "bgsound_town" : "");
+        EXPECT_TRUE(playsAButton());
+    }
+}
+
 TEST(Start, NamesWhatItCannotDoWithout) {
     const std::string textures = SystemUtil::platformAsset("textures/");
     const std::pair<std::string, bool> cases[]{{"assets/config", true},
@@ -503,7 +523,7 @@ TEST(Start, NamesWhatItCannotDoWithout) {
     }
 }
 
-TEST(Start, DrawsNothingWhileAPhoneHasTheGameInTheBackground) {
+TEST(Start, DrawsAndPlaysNothingWhileAPhoneHasTheGameInTheBackground) {
     TestDevice device;
     device.native.platform.system = Platform::android;
     Morv_Main& program = Morv_Main::getme();
@@ -511,6 +531,7 @@ TEST(Start, DrawsNothingWhileAPhoneHasTheGameInTheBackground) {
     program.start();
     program.frame();
     EXPECT_EQ(device.window.shown, 0);
+    EXPECT_TRUE(device.sounds.effects.empty() && device.sounds.music.empty());
     device.window.focus(true);
     program.frame();
     EXPECT_EQ(device.window.shown, 1);

@@ -77,7 +77,7 @@ public:
     Q8Sound PlayEffectSound(const std::string& name, Gains gains, Priority priority) override {
         Q8Sound sound;
         sound.setGains(gains);
-        if (missing.contains(name)) return sound;
+        if (!isActive || missing.contains(name)) return sound;
         prepare(name);
         Effect& effect = effects.at(name);
         effect.waiting.push_back({sound.voice, priority, Clock::getme().now()});
@@ -90,7 +90,7 @@ public:
     }
 
     void PlayBGSound(const std::string& name) override {
-        if (name == musicName) return;
+        if (!isActive || name == musicName) return;
         endMusic();
         if (missing.contains(name)) return;
         musicName = name;
@@ -119,6 +119,11 @@ public:
     void removeAllSound() override {
         changeOutSound();
         std::erase_if(effects, [](const auto& effect) { return effect.second.sample != nullptr; });
+    }
+
+    void setActive(bool active) override {
+        isActive = active;
+        if (!active) changeOutSound();
     }
 
 private:
@@ -205,6 +210,7 @@ private:
     }
 
     const std::shared_ptr<Device> device = std::make_shared<Device>();
+    bool isActive = true;
     std::array<Playing, channels> playing;
     std::unordered_map<std::string, Effect> effects;
     std::unordered_set<std::string> missing;

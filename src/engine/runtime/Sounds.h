@@ -47,4 +47,5 @@ public:
     virtual void setBgSound(bool /*on*/, float /*volume*/) {} // off: ends the current music, but `PlayBGSound` still works
     virtual void changeOutSound() {}                          // ends all effects and the music
     virtual void removeAllSound() {}                          // does the same, and frees loaded effects
+    virtual void setActive(bool) {} // false: ends all effects and the music, and nothing starts until it is true again
 };

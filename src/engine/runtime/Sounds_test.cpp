@@ -122,6 +122,30 @@ TEST_F(SoundsTest, InACrowdTheOwnSoundReplacesTheQuietest) {
     EXPECT_THAT(hear(), Pair(200 + 30 * 500, Gt(200 + 30 * 500)));
 }
 
+TEST_F(SoundsTest, NothingStartsUntilItIsActiveAgain) {
+    write("hit", 10000, 0, 5);
+    write("music", 4000, 0, 5);
+    Sounds& sounds = Sounds::getme();
+    const auto playBoth = [&] {
+        sounds.PlayEffectSound("hit").setSoundPowerValue(1);
+        sounds.PlayBGSound("music");
+    };
+    playBoth();
+    sounds.setActive(false); // while both are being read
+    jobs.deliver();
+    playBoth();
+    sounds.setActive(false);
+    jobs.deliver();
+    EXPECT_THAT(hear(), Pair(0, 0));
+    sounds.setActive(true);
+    EXPECT_THAT(hear(), Pair(0, 0));
+    sounds.PlayEffectSound("hit").setSoundPowerValue(1); // without music
+    EXPECT_THAT(hear(), Pair(10000, 10000));
+    sounds.PlayBGSound("music");
+    jobs.deliver();
+    EXPECT_THAT(hear(), Pair(12000, 12000));
+}
+
 TEST_F(SoundsTest, MusicReplacesMusicAndRepeats) {
     write("first", 8000, 0, 1);
     write("second", 4000, 0, 0.1);
