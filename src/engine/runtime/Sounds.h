@@ -27,11 +27,11 @@ public:
     std::shared_ptr<Voice> voice = std::make_shared<Voice>();
 };
 
-// Decides which effects start while many others play.
+// What an effect does while many others play.
 enum class Priority {
-    high,   // the player's own and the interface's: if all channels are taken, one replaces the quietest effect
-    normal, // starts if a channel is free
-    low     // others' frequent sounds, such as steps: starts if only a few effects play
+    high,   // replaces the quietest one if no channel is free; for the player's own sounds and the interface's
+    normal, // starts only if a channel is free
+    low     // starts only while a few play; for frequent sounds of others, such as steps
 };
 
 // Plays effects and music by name: NAME is the file assets/sounds/NAME.ogg or .wav. This base class plays nothing, for machines
