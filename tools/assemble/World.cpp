@@ -38,6 +38,15 @@ void replaceFile(const fs::path& path, const std::string& content) {
     fs::rename(unfinished, path);
 }
 
+// Whatever a link in the world leads to has another owner.
+void refuseLinks(const fs::path& world, const fs::path& file) {
+    const fs::path whole = fs::absolute(world);
+    const fs::path folder = (fs::weakly_canonical(whole.parent_path()) / whole.filename() / file).parent_path();
+    if (const fs::path real = fs::weakly_canonical(folder); real != folder)
+        throw std::runtime_error(folder.string() + " leads to " + real.string() +
+                                 ", where this would replace and delete files: remove the link");
+}
+
 void claim(std::map<fs::path, fs::path>& taken, const fs::path& name, const fs::path& file) {
     if (const auto [first, isNew] = taken.emplace(name, file); !isNew)
         throw std::runtime_error(name.string() + " exists twice: " + first->second.string() + " and " + file.string());
@@ -202,6 +211,7 @@ std::vector<World::Product> World::products() const {
 
 std::vector<World::Path> World::write(const Path& folder, const Path& ledger) const {
     const std::vector<Product> all = products();
+    for (const Product& product : all) refuseLinks(folder, product.path);
     const auto entryOf = [](const Product& product) { return "[" + product.fingerprint + " " + product.path.string() + "]\n"; };
     const std::string oldEntries = fs::exists(ledger) ? contentOf(ledger) : "";
     std::set<Path> strays = filesIn(folder);

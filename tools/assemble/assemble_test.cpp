@@ -110,6 +110,17 @@ TEST_F(Assembling, OnlyWhatChangedIsMadeAgainAndNothingLingers) {
     EXPECT_TRUE(fs::exists(root / "world/assets/res_and/itemicons.vmpk"));
 }
 
+TEST_F(Assembling, WhatALinkLeadsToIsLeftAlone) {
+    write("a/ui/bag.Xml", "{}");
+    write("own/theirs.txt");
+    for (const char* link : {"world", "world/assets"}) {
+        fs::remove_all(root / "world");
+        fs::create_directory_symlink(root / "own", prepared(link));
+        EXPECT_THAT([&] { assemble(); }, ThrowsMessage<std::runtime_error>(HasSubstr((root / link).string())));
+        EXPECT_EQ(std::distance(fs::directory_iterator{root / "own"}, {}), 1);
+    }
+}
+
 TEST_F(Assembling, AForeignWorldHidesTheSamplesControlsButNotWhatLiesInThem) {
     write("a/ui/bag.Xml", R"({"dialog":{"controls":[{"id":3,"sample":1},{"id":1,"parentid":3},{"id":2,"parentid":1}]}})");
     write("a/config/words.txt", "words");
