@@ -25,7 +25,7 @@ function(paint name)
         COMMAND ${CMAKE_COMMAND} -E make_directory ${folder}
         COMMAND ${program} ${folder}
         COMMAND ${CMAKE_COMMAND} -E touch ${folder}.done
-        DEPENDS ${program} COMMENT "Painting ${name}")
+        DEPENDS ${program} COMMENT "Painting ${name}" VERBATIM)
     add_custom_target(${name}_pictures DEPENDS ${folder}.done)
 endfunction()
 

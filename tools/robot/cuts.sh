@@ -76,5 +76,5 @@ export -f comes_true survives_tap play_cut
 (($#)) || set -- tests/robot/cuts/to_level_20.txt sample/features/*/journeys/*.txt
 for script in "$@"; do
     if [[ $script == *:* ]]; then echo "$script"
-    else numbers_of "$script" | sed "s|^|$script:|"; fi
-done | xargs -P "${JOBS:-$(nproc)}" -I{} bash -c 'play_cut "$1"' _ {}
+    else numbers_of "$script" | while read -r number; do echo "$script:$number"; done; fi
+done | xargs -d '\n' -P "${JOBS:-$(nproc)}" -I{} bash -c 'play_cut "$1"' _ {}
