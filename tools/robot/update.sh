@@ -5,6 +5,7 @@ update=build/update
 data=$(mktemp -d)
 trap 'rm -rf "$data"' EXIT
 
+export no_proxy=127.0.0.1,${no_proxy:-${NO_PROXY:-}}
 coproc server { exec "$2" --port 0 --content $update/content; } # it ends when its input closes
 read -r _ _ address _ web _ certificate <&"${server[0]}"
 for script in tests/robot/update/*.txt; do
