@@ -4,7 +4,7 @@
 # ./robot --orders [STATES [ORDERS]]: tests that an order works whatever the character has done before. Plays all pairs, or those that match.
 # ./robot --story [DETOURS [SECONDS [DELAY]]]: tests that a newcomer's story reaches its end whatever he does. Plays all detours, or those that match.
 caller=$PWD
-source "$(dirname "$0")/tools/setup.sh"
+source "$(dirname "$(realpath "$0")")/tools/setup.sh"
 build release robot world >&2
 case ${1:-} in --cuts | --orders | --story) exec "tools/robot/${1#--}.sh" build/release/tools/robot/robot "${@:2}" ;; esac
 project=$PWD

@@ -19,7 +19,7 @@ mapfile -t -d '' pairs < <(awk -F ': ' '
         for (state in before)
             if ($0 ~ "^(" takes[state] ") ")
                 printf "# %s | %s:\ncrowd 0\n%s%sclear\n%s%c", state, name, before[state] ~ /^enter/ ? "" : "enter 云无涯\n", before[state], all, 0
-    }' "${0%/*}/orders.txt")
+    }' "$(dirname "$(realpath "$0")")/orders.txt")
 ((${#pairs[@]})) || { echo "orders.txt has no such pair" >&2 && exit 2; }
 
 play_pair() {

@@ -2,7 +2,7 @@
 # story.sh ROBOT [DETOURS [SECONDS [DELAY]]]: plays a newcomer's story again and again, with each detour of story.txt (or those whose names
 # match) 8 seconds later each time, or SECONDS. The server answers after 150 ms, or DELAY. See README.md.
 set -euo pipefail
-export robot=$1 delay=${4:-150} lines=${0%/*}/story.txt
+export robot=$1 delay=${4:-150} lines=$(dirname "$(realpath "$0")")/story.txt
 
 steps_of() { sed -n "s/^$1: //p" "$lines" | sed 's/ ; /\n/g'; }
 
