@@ -22,7 +22,8 @@ require() {
     echo "installing: ${missing[*]}"
     ((EUID == 0)) || as_root=(sudo)
     if "${as_root[@]}" apt-get update -qq; then
-        "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null && return
+        "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive \
+            apt-get install -y -qq --no-remove --no-install-recommends "${missing[@]}" >/dev/null && return
         unknown=$(apt-cache pkgnames | grep -vxFf - <(printf '%s\n' "${missing[@]}")) || true # grep fails when it finds none
     fi
     if [[ $unknown ]]; then
