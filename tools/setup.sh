@@ -1,4 +1,5 @@
-# Sourced by the project's scripts: changes to the project's folder, installs missing packages, and defines `require` and `build`.
+# Sourced by the project's scripts: changes to the project's folder, installs missing packages, and defines `require`,
+# `configure` and `build`.
 set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
@@ -35,16 +36,34 @@ require() {
 }
 require "${packages[@]}"
 
-# build PRESET [TARGET…]: builds in build/PRESET, one build at a time. Configures it on first use, and again after a change of CI, which makes
-# warnings errors.
+# cached PRESET NAME: prints the value of this variable in the last configuration.
+cached() { sed -n "s/^$2:[^=]*=//p" "build/$1/CMakeCache.txt" 2>/dev/null || true; }
+
+# configure PRESET: begins anew if the project was moved or copied, but keeps the builder's own files.
+configure() {
+    local preset=$1 home name value options=()
+    home=$(cached "$preset" CMAKE_HOME_DIRECTORY)
+    if [[ $home && ! $home -ef . ]]; then
+        options=(--fresh)
+        for name in BUILD_SETTINGS WORLD; do
+            value=$(cached "$preset" $name)
+            [[ $value != "$home"/* ]] || value=$PWD${value#"$home"}
+            [[ ! $value ]] || options+=("-D$name=$value")
+        done
+    fi
+    cmake --preset "$preset" "${options[@]}" >/dev/null
+}
+
+# build PRESET [TARGET…]: builds in build/PRESET, one build at a time. Configures it on first use, and again in another folder or after a change
+# of CI, which makes warnings errors.
 build() {
-    local preset=$1 lock last_ci
+    local preset=$1 lock
     shift
     mkdir -p "build/$preset"
     exec {lock}>"build/$preset/lock"
     flock --nonblock "$lock" || { echo "waiting for another build" >&2 && flock "$lock"; }
-    last_ci=$(sed -n 's/^CMAKE_COMPILE_WARNING_AS_ERROR:[^=]*=//p' "build/$preset/CMakeCache.txt" 2>/dev/null) || true
-    [[ -f build/$preset/build.ninja && $last_ci == "${CI:-}" ]] || cmake --preset "$preset" >/dev/null
+    [[ -f build/$preset/build.ninja && $(cached "$preset" CMAKE_HOME_DIRECTORY) -ef . &&
+        $(cached "$preset" CMAKE_COMPILE_WARNING_AS_ERROR) == "${CI:-}" ]] || configure "$preset"
     cmake --build "build/$preset" ${1:+--target "$@"}
     exec {lock}>&-
 }
