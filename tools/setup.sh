@@ -36,6 +36,15 @@ require() {
 }
 require "${packages[@]}"
 
+# A run that is broken off leaves temporary files. So each run has a folder for them, named by its process number, and a later run deletes it.
+# CMake doesn't get it: a quote in its path would keep CMake from finding the libraries.
+for folder in build/tmp/*; do
+    [[ $folder != */$$ && -e /proc/${folder##*/} ]] || rm -rf "$folder" || true
+done
+usual_tmpdir=${TMPDIR:-/tmp}
+export TMPDIR=$PWD/build/tmp/$$
+mkdir -p "$TMPDIR"
+
 # cached PRESET NAME: prints the value of this variable in the last configuration.
 cached() { sed -n "s/^$2:[^=]*=//p" "build/$1/CMakeCache.txt" 2>/dev/null || true; }
 
@@ -51,7 +60,7 @@ configure() {
             [[ ! $value ]] || options+=("-D$name=$value")
         done
     fi
-    cmake --preset "$preset" "${options[@]}" >/dev/null
+    TMPDIR=$usual_tmpdir cmake --preset "$preset" "${options[@]}" >/dev/null
 }
 
 # build PRESET [TARGET…]: builds in build/PRESET, one build at a time. Configures it on first use, and again in another folder or after a change
@@ -64,6 +73,6 @@ build() {
     flock --nonblock "$lock" || { echo "waiting for another build" >&2 && flock "$lock"; }
     [[ -f build/$preset/build.ninja && $(cached "$preset" CMAKE_HOME_DIRECTORY) -ef . &&
         $(cached "$preset" CMAKE_COMPILE_WARNING_AS_ERROR) == "${CI:-}" ]] || configure "$preset"
-    cmake --build "build/$preset" ${1:+--target "$@"}
+    TMPDIR=$usual_tmpdir cmake --build "build/$preset" ${1:+--target "$@"}
     exec {lock}>&-
 }
