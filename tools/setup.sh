@@ -37,9 +37,10 @@ require() {
 require "${packages[@]}"
 
 # A run that is broken off leaves temporary files. So each run has a folder for them, named by its process number, and a later run deletes it.
-# CMake doesn't get it: a quote in its path would keep CMake from finding the libraries.
+# That fails while the old run's last processes still write there. CMake doesn't get the folder: a quote in the path would keep it from finding
+# the libraries.
 for folder in build/tmp/*; do
-    [[ $folder != */$$ && -e /proc/${folder##*/} ]] || rm -rf "$folder" || true
+    [[ $folder != */$$ && -e /proc/${folder##*/} ]] || rm -rf "$folder" 2>/dev/null || true
 done
 usual_tmpdir=${TMPDIR:-/tmp}
 export TMPDIR=$PWD/build/tmp/$$
