@@ -38,13 +38,12 @@ void replaceFile(const fs::path& path, const std::string& content) {
     fs::rename(unfinished, path);
 }
 
-// Whatever a link in the world leads to has another owner.
+// What lies behind a link in the world isn't the sample's to replace or delete.
 void refuseLinks(const fs::path& world, const fs::path& file) {
-    const fs::path whole = fs::absolute(world);
-    const fs::path folder = (fs::weakly_canonical(whole.parent_path()) / whole.filename() / file).parent_path();
-    if (const fs::path real = fs::weakly_canonical(folder); real != folder)
-        throw std::runtime_error(folder.string() + " leads to " + real.string() +
-                                 ", where this would replace and delete files: remove the link");
+    for (fs::path folder = world; const fs::path& step : file) {
+        if (fs::is_symlink(folder)) throw std::runtime_error(folder.string() + " is a link: files behind it would be deleted");
+        folder /= step;
+    }
 }
 
 void claim(std::map<fs::path, fs::path>& taken, const fs::path& name, const fs::path& file) {

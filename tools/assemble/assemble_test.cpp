@@ -116,7 +116,7 @@ TEST_F(Assembling, WhatALinkLeadsToIsLeftAlone) {
     for (const char* link : {"world", "world/assets"}) {
         fs::remove_all(root / "world");
         fs::create_directory_symlink(root / "own", prepared(link));
-        EXPECT_THAT([&] { assemble(); }, ThrowsMessage<std::runtime_error>(HasSubstr((root / link).string())));
+        EXPECT_THAT([&] { assemble(); }, ThrowsMessage<std::runtime_error>(HasSubstr((root / link).string() + " is a link")));
         EXPECT_EQ(std::distance(fs::directory_iterator{root / "own"}, {}), 1);
     }
 }
