@@ -44,6 +44,7 @@ void PlayerController::obey(Wish wish, Order next) {
 }
 
 void PlayerController::tryOrders() {
+    if (!gamemap::getme().boisready) return;
     for (Order& order : orders) {
         Order now = std::exchange(order, {});
         if (now && !now()) order = std::move(now);

@@ -23,8 +23,9 @@ public:
     void goToNpc(int npcId);
     void stop(); // after the current step
 
-    // An order of the player that may have to wait. `obey` calls it immediately, and then in each frame until it returns true. A
-    // new order replaces the previous one with the same `Wish`. `takeOver`, death and a lost connection drop all orders.
+    // An order of the player that may have to wait. `obey` calls it immediately, or as soon as the player is on the map, and then
+    // in each frame until it returns true. A new order replaces the previous one with the same `Wish`. `takeOver`, death and a lost
+    // connection drop all orders.
     using Order = std::function<bool()>;
     enum class Wish { skill, blow, flight };
     // `blow` is an attack while the character walks past, `flight` a teleport.

@@ -354,6 +354,25 @@ TEST_F(SkillTap, WalksAroundAWallAndGivesUpWhereNoWayLeads) {
     EXPECT_EQ(me().cell(), from);
 }
 
+TEST_F(SkillTap, WaitsForTheMapThatIsBeingEntered) {
+    for (int y = -3; y <= 3; ++y) block(off(2, y));
+    for (const int skill : {SKILL_THUNDER, SKILL_FIREWALL}) {
+        equip(JOB_WIZZARD, {SKILL_BOLT, skill});
+        me().place(start, 4);
+        wolf(7, off(12, 0));
+        server.forget();
+        gamemap::getme().boisready = false;
+        me().setHitTarget(CreatureManager::getme().Get(7));
+        tapSkill(skill);
+        pass(1s);
+        server.push(AvaterStageReadyEncoder{});
+        passUntil([&] { return !strikes().empty(); });
+        EXPECT_THAT(skillsUsed(), ElementsAre(skill));
+        server.push(AvaterInSightDecreationDecoder{.dwTmpId = 7});
+        pass(3s);
+    }
+}
+
 TEST_F(SkillTap, HealsAFriendButNoFoe) {
     equip(JOB_TAOIST, {SKILL_TALISMAN, SKILL_HEAL});
     me().HealthChange({10, 100, 0, 0});
