@@ -3,6 +3,7 @@
 #include "engine/config/mydb_gamecfg.h"
 #include "game/creatures/CreatureManager.h"
 #include "game/login/Session.h"
+#include "game/map/MapLoader.h"
 #include "game/map/gamemap.h"
 
 using namespace enumCreature;
@@ -18,6 +19,9 @@ PlayerController::PlayerController() {
         endWalk();
         postponed.reset();
         fingerIsFollowed = false;
+    });
+    scope.listen(MapLoader::getme().leaving, [this] {
+        if (postponed && postponed->map == gamemap::getme().m_nMapID) postponed.reset(); // or he would walk back
     });
 }
 

@@ -158,6 +158,30 @@ TEST_F(Walking, AFenceThatComesIntoSightIsWalkedAround) {
     EXPECT_EQ(me().cell(), off(5, 0));
 }
 
+TEST_F(Walking, AWalkThatWaitsForTheMapIsDroppedIfThePlayerIsTakenToAnother) {
+    const MapCell arrival{9, 50}, goal{12, 50};
+    const std::tuple<const char*, std::function<void()>, MapCell> walks[] = {
+        {"a tap on the ground", [&] { tapOn(off(4, 0)); }, arrival},
+        {"a place on that map",
+         [&] {
+             controller().goTo({TestMap::town, off(4, 0)});
+         },
+         arrival},
+        {"a place on the next map",
+         [&] {
+             controller().goTo({TestMap::field, goal});
+         },
+         goal}};
+    for (const auto& [name, order, end] : walks) {
+        enter(TestMap::town, start);
+        server.push(stChangeGameSvrCmd{});
+        order();
+        enter(TestMap::field, arrival);
+        pass(3s);
+        EXPECT_EQ(me().cell(), end) << name;
+    }
+}
+
 // Whatever corners the map has, the waypoint ahead must not lead into a wall.
 TEST_F(Walking, EveryPlannedWalkArrives) {
     for (const auto& [map, from] : {std::pair{TestMap::town, start}, {TestMap::field, {9, 50}}, {TestMap::cave, {10, 27}}}) {
