@@ -7,7 +7,7 @@
 namespace guild {
 
 DonationPanel::DonationPanel(Q8Dialog& frame) : Page(frame) {
-    constexpr int goldButton = 155, moneyButton = 512, donateButton = 573, closeButton = 567;
+    constexpr int goldButton = 155, moneyButton = 512, closeButton = 567;
     close();
     description.setWordWrap(true);
     amount.setMaxChar(10);
@@ -15,7 +15,10 @@ DonationPanel::DonationPanel(Q8Dialog& frame) : Page(frame) {
     listen(amount.focusout, [this] { capAmount(); });
     get<Q8Button>(goldButton).onTap([this] { open(gold); });
     get<Q8Button>(moneyButton).onTap([this] { open(money); });
-    get<Q8Button>(donateButton).onTap([this] { donate(); });
+    listen(donateButton.touched, [this](const Touch& touch) {
+        if (touch.phase == Touch::began) amountAtPress = leadingI64(amount.text());
+    });
+    donateButton.onTap([this] { donate(); });
     get<Q8Button>(closeButton).onTap([this] { close(); });
 }
 
@@ -33,7 +36,9 @@ void DonationPanel::capAmount() {
     amount.setText(toText(std::min(leadingI64(amount.text()), owned / unit())));
 }
 
+// If this tap has lowered the typed number, it sends nothing: the player must see the new one first.
 void DonationPanel::donate() {
+    if (leadingI64(amount.text()) < amountAtPress) return dropSecondTap();
     if (order("HangHuiJuanXIan", int{givegoldtype}, leadingI64(amount.text()) * unit())) close();
 }
 

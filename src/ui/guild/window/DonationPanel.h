@@ -25,6 +25,8 @@ private:
     Q8Label& description = get<Q8Label>(568);
     Q8Label& goldUnit = get<Q8Label>(586);
     Q8Edit& amount = get<Q8Edit>(577);
+    Q8Button& donateButton = get<Q8Button>(573);
+    i64 amountAtPress = 0; // the typed number when the finger touched `donateButton`
     Currency givegoldtype = gold;
 };
 

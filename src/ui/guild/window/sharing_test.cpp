@@ -127,24 +127,32 @@ TEST_F(GuildSharing, ItemsMoveOnlyWhileTheWindowShows) {
     EXPECT_EQ(server.sent<stWantGetGuildPackageItem>().size(), 1u);
 }
 
-TEST_F(GuildSharing, ADonationIsCappedAtWhatThePlayerHas) {
+TEST_F(GuildSharing, ADonationIsCappedAtWhatThePlayerHasAndSentOnceHeHasSeenThat) {
     enum Opener { gold = 155, money = 512 };
     const struct {
         Opener opener;
         u32 owned, boundGold;
-        std::string typed, sent;
-    } cases[]{{gold, 23'000, 4'000, "5", "2,20000"},
-              {gold, 4'000'000'000, 4'000'000'000, "9999999999", "2,8000000000"},
-              {money, 70, 90'000, "99", "1,70"},
-              {money, 70, 0, "", "1,0"}};
+        std::string typed, capped, sent;
+    } cases[]{{gold, 23'000, 4'000, "1", "1", "2,10000"},
+              {gold, 23'000, 4'000, "50000", "2", "2,20000"},
+              {gold, 4'000'000'000, 4'000'000'000, "9999999999", "800000", "2,8000000000"},
+              {money, 70, 90'000, "99", "70", "1,70"},
+              {money, 70, 0, "", "", "1,0"}};
     openPage("information");
-    for (const auto& [opener, owned, boundGold, typed, sent] : cases) {
+    for (const auto& [opener, owned, boundGold, typed, capped, sent] : cases) {
         me().m_dwGold = owned;
         me().m_dwMoney = owned;
         me().m_dwBindGold = boundGold;
         tap(opener);
         tap(577);
         control<Q8Edit>(577).setText(typed);
+        if (capped != typed) {
+            server.forget();
+            for (int i = 0; i < 2; ++i) tap(573);
+            EXPECT_EQ(requests(), std::vector<std::string>{}) << "a double tap has only lowered the number";
+            EXPECT_EQ(control<Q8Edit>(577).text(), capped);
+            pass(doubleTapTime);
+        }
         tap(573);
         EXPECT_EQ(requests().back(), "HangHuiJuanXIan(" + sent + ")");
         EXPECT_FALSE(control(564).visible());
