@@ -62,6 +62,12 @@ bool meansHuntHere(const ScriptCommand& findnpc) {
 // The teleport that is requested if a walk can't reach its goal through gates.
 struct WithoutGates : One<WithoutGates, Lifetime::map> {
     std::optional<Teleport> flight;
+    bool isOwn = false; // the player has tapped the way
+
+    void expect(std::optional<Teleport> next) {
+        flight = std::move(next);
+        isOwn = Window::getme().isHearingPlayer();
+    }
 };
 
 bool lootWaits() { return combat::Looting::getme().checkHasItem2Pick(); }
@@ -110,9 +116,9 @@ Travel::Travel() {
         if (!controller.seeksNpc()) cur_AutoRoadStr = std::string{};
     });
     scope.listen(MapRoute::getme().searched, [this](MapRoute::Result result) {
-        std::optional<Teleport>& flight = WithoutGates::getme().flight;
-        const bool isLed = controller.seeksNpc() || modes.destination();
-        if (result == MapRoute::Result::impossible && isLed && flight) xfxmove(*std::exchange(flight, {}));
+        WithoutGates& withoutGates = WithoutGates::getme();
+        if (result == MapRoute::Result::impossible && isLed() && withoutGates.flight)
+            xfxmove(*std::exchange(withoutGates.flight, {}), withoutGates.isOwn);
     });
     scope.listen(TcpSock::getme().opened, [this](TcpSock::Purpose) { lastFlight.loseReply(); });
     // Renew the key on these two messages only: the server does the same.
@@ -146,8 +152,8 @@ bool Travel::findnpc(const ScriptCommand& command) {
         if (!modes.m_boAutoHoot()) modes.SetAutoAttack(); // it toggles, and this link may run more than once
         return true;
     }
-    std::optional<Teleport>& withoutGates = WithoutGates::getme().flight;
-    withoutGates.reset();
+    WithoutGates& withoutGates = WithoutGates::getme();
+    withoutGates.expect({});
     const Fields<','> ids{command[1]};
     for (const std::string& id : ids) {
         const stNpcGen* npc = placementOf(leadingInt(id));
@@ -160,9 +166,9 @@ bool Travel::findnpc(const ScriptCommand& command) {
     }
 
     const stNpcGen *own = placementOf(idForOwnJob(ids)), *first = placementOf(ids.number(0));
-    if (first) withoutGates = Teleport{destinationText(first->mapid, first->mapx, first->mapy, command.text)};
+    if (first) withoutGates.expect(Teleport{destinationText(first->mapid, first->mapx, first->mapy, command.text)});
     if (!own || seekElsewhere(*own, command) || !first || seekElsewhere(*first, command)) return true;
-    if (!lootWaits()) return xfxmove(*std::exchange(withoutGates, {}));
+    if (!lootWaits()) return xfxmove(*std::exchange(withoutGates.flight, {}));
     goToNpc(*first, command);
     return true;
 }
@@ -199,7 +205,7 @@ bool Travel::findpoint(const ScriptCommand& command) {
         const Teleport flight{destinationText(maps.number(0), command[2], command[3], command.text)};
         if (isHere) headFor({mapUnderfoot(), cell});
         else if (!headFor({idForOwnJob(maps), cell}) && !headFor({maps.number(0), cell})) return xfxmove(flight);
-        WithoutGates::getme().flight = isHere ? std::nullopt : std::optional{flight};
+        WithoutGates::getme().expect(isHere ? std::nullopt : std::optional{flight});
     }
 
     const Fields<','> monsters{command[4]};
@@ -281,8 +287,9 @@ bool Travel::flyAlongRoad() {
 }
 
 // The teleport waits until the character's step or attack is over and the map is entered. A newer one replaces it.
-bool Travel::xfxmove(const Teleport& wanted) {
-    const bool isByHand = Window::getme().isHearingPlayer(), isOnMap = gamemap::getme().boisready;
+bool Travel::xfxmove(const Teleport& wanted, bool isOfTappedWay) {
+    const bool isByHand = Window::getme().isHearingPlayer(), isOwn = isByHand || isOfTappedWay;
+    const bool isOnMap = gamemap::getme().boisready;
     if (!TcpSock::getme().isOpen()) return depart(wanted, isByHand); // `depart` refuses it, and tells the player
     if (player.isDead() || !(isOnMap || isByHand)) return false;
     if (wanted.destination.find("xfxmove") != std::string::npos) return false; // on arrival, it would request the next teleport
@@ -290,11 +297,11 @@ bool Travel::xfxmove(const Teleport& wanted) {
     if (!isByHand && hasOwnFlight()) return false;
 
     const bool waits = player.m_boLock();
-    waitsForHand = isByHand;
+    waitsForHand = isOwn;
     if (isByHand) modes.leaveQuests();
     controller.obey(PlayerController::Wish::flight, [=, this, visit = ThisMap::getme().lifeline()] {
         if (!isOnMap && visit.expired()) return true; // drop the order: the player has left that map
-        return gamemap::getme().boisready && (!waits || controller.isFree()) && depart(wanted, isByHand);
+        return (!waits || controller.isFree()) && depart(wanted, isOwn);
     });
     dropSecondTap();
     return true;
@@ -303,10 +310,14 @@ bool Travel::xfxmove(const Teleport& wanted) {
 // Whether a teleport that the player has ordered waits or is under way. A quest then orders no other: he would pay for both.
 bool Travel::hasOwnFlight() const {
     const bool waits = waitsForHand && controller.awaits(PlayerController::Wish::flight);
-    return waits || lastFlight.isOwnUnderWay();
+    const WithoutGates& way = WithoutGates::getme();
+    const bool fetchesLootFirst = way.isOwn && way.flight && isLed() && !gatesLeadTo(leadingInt(way.flight->destination));
+    return waits || fetchesLootFirst || lastFlight.isOwnUnderWay();
 }
 
-bool Travel::depart(const Teleport& wanted, bool isByHand) {
+bool Travel::isLed() const { return controller.seeksNpc() || modes.destination(); }
+
+bool Travel::depart(const Teleport& wanted, bool isOwn) {
     const std::string encoded = toGB2312(wanted.destination);
     const u32 check = buildSettings::teleportCheckNumber(checkKey, encoded, crc32(asBytes(encoded)));
     const std::string arguments =
@@ -315,7 +326,7 @@ bool Travel::depart(const Teleport& wanted, bool isByHand) {
     if (Answers::getme().isImpatient(wordsOfOrder(request))) return true; // the same request was just sent
     if (!tryOrder(request)) return false;
     MapRoute::getme().awaitTeleport(); // only now, because the walk goes on if the request wasn't sent
-    lastFlight.begin(wanted, isByHand);
+    lastFlight.begin(wanted, isOwn);
     return true;
 }
 

@@ -40,9 +40,10 @@ private:
     bool findnpc(const ScriptCommand&); // these four return false if a teleport was needed and refused
     bool findpoint(const ScriptCommand&);
     bool findapath(const ScriptCommand&);
-    bool xfxmove(const Teleport&);
+    bool xfxmove(const Teleport&, bool isOfTappedWay = false);
     bool hasOwnFlight() const;
-    bool depart(const Teleport&, bool isByHand);
+    bool isLed() const; // to an NPC or a place
+    bool depart(const Teleport&, bool isOwn);
     void xfxreturn(const ScriptCommand&);
     void land();
     bool endTransfer();

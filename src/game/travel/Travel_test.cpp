@@ -506,6 +506,33 @@ TEST_F(Journey, OfAFlightAndAWayWithoutGatesOnlyTheOneThatHeHasOrderedLastGoesOu
     }
 }
 
+TEST_F(Journey, AQuestOrdersNoFlightBesideTheOneThatEndsATappedWay) {
+    const auto ofAQuest = [this] { script("findpoint`4712`12`27"); };
+    const auto waitForTheMap = [this] {
+        gamemap::getme().boisready = false;
+        LuaScript::getme().script("findnpc`1");
+        server.push(AvaterStageReadyEncoder{});
+        pass(100ms);
+    };
+    const auto fetchLootFirst = [&] {
+        server.push(Settings{.boPickItemLv = true, .nPickItemLvl = 1});
+        server.push(MapItemEventAdd{u16(off(3, 0).x), u16(off(3, 0).y), {1}, sword, 1, 0, 0, {}, 0});
+        LuaScript::getme().script("findnpc`1");
+        pass(200ms);
+        ofAQuest();
+        server.push(MapItemEventDel{{1}, u16(off(3, 0).x), u16(off(3, 0).y)});
+        pass(2s);
+    };
+    for (const std::function<void()>& followLink : {std::function<void()>{waitForTheMap}, {fetchLootFirst}}) {
+        startOn(island);
+        followLink();
+        ofAQuest();
+        pass(1s);
+        EXPECT_EQ(asked(), R"(xfxmove(CHECK,1001~35~29~"findnpc`1",1,1))");
+        script("xfxreturn");
+    }
+}
+
 TEST_F(Journey, TheWalkGoesOnWhereTheLineBreaksBeforeTheFlight) {
     controller().goTo({town, off(9, 0)});
     teleport({"1002~10~50~"});
