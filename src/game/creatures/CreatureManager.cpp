@@ -237,11 +237,6 @@ BaseCreature* CreatureManager::GetNearBossTarget(i64 range) const {
     return nearestLiving(others, range, [](const BaseCreature& c) { return c.isBoss() && isStranger(c); });
 }
 
-bool CreatureManager::GetXYtoRate(MapCell cell, int range) const {
-    return MainPlayer::getme().cell().stepsTo(cell) <= range &&
-           firstOf(others, [&](const BaseCreature& c) { return c.isNPC() && c.cell() == cell; });
-}
-
 bool CreatureManager::targetSurroundedByOther(const BaseCreature& target, int range, int count) const {
     return std::ranges::count_if(others, [&](const BaseCreature* c) {
                return c->isMonster() && !c->isDead() && c->masterId() == 0 && c->cell().stepsTo(target.cell()) <= range;

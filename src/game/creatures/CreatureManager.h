@@ -45,7 +45,6 @@ public:
     BaseCreature* GetNearByPlayerTarget(i64 range = 1000, const Filter& = {}) const;
     BaseCreature* nearestMonster(i64 range, const Filter&) const; // includes those in human shape, and those with a master
     BaseCreature* GetNearBossTarget(i64 range = 1000) const;
-    bool GetXYtoRate(MapCell, int range = 5) const; // an NPC is there, at most `range` cells from the main player
     // Whether more than `count` monsters, including the target, are within `range` cells of the target.
     bool targetSurroundedByOther(const BaseCreature&, int range = 1, int count = 1) const;
 

@@ -222,7 +222,6 @@ TEST_F(Sight, SearchesTakeTheNearestThatPasses) {
     EXPECT_THAT(creatures().GetNearByGroupIdLst(), ElementsAre(9));
     EXPECT_TRUE(creatures().targetSurroundedByOther(*creatures().find(3)));
     EXPECT_FALSE(creatures().targetSurroundedByOther(*creatures().find(5)));
-    EXPECT_TRUE(creatures().GetXYtoRate(off(0, 1)));
 }
 
 TEST_F(Sight, ATargetComesBackAliveAndOnItsOwnMapOnly) {

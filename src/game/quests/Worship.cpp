@@ -28,7 +28,7 @@ Worship::Worship() {
 
 void Worship::go(const std::string& command) {
     BaseCreature* statue = gamemap::getme().m_nMapID == map ? statueInSight() : nullptr;
-    if (!statue && !travel::Travel::getme().excuteScript(command)) return;
+    if (!statue && !travel::isBesideNpc(NPC::statueId) && !travel::Travel::getme().excuteScript(command)) return;
     combat::AutoPlay::getme().begin({});
     PlayerController::getme().stop();
     if (statue) statue->onTouched();

@@ -15,7 +15,7 @@ public:
     static constexpr const char* spot = "findpoint`1003`62`82`";
     Worship();
 
-    void go(const std::string& command = spot); // visits the statue if it is in sight; otherwise teleports first
+    void go(const std::string& command = spot); // teleports first, unless the statue or its place is near
 
     // While it is set, the statue is visited each time it comes into sight. The worship dialog clears it.
     Watched<bool> m_bNpcMsg_7002;

@@ -1,3 +1,5 @@
+#include "engine/config/mydb_gamecfg.h"
+#include "game/creatures/NPC.h"
 #include "game/guide/guideManager.h"
 #include "game/hud/GameData.h"
 #include "game/hud/Hud.h"
@@ -138,6 +140,15 @@ TEST(QuestLinks, ALinkLabelPaysForOneTeleportOnly) {
     EXPECT_TRUE(Worship::getme().m_bNpcMsg_7002);
     followLink("opendialog`QiFuDialog");
     EXPECT_EQ(game.asked(), "QiFuClientOpen()");
+
+    const stNpcGen& statue = *mydb_gamecfg::getme().npc.find(NPC::statueId);
+    for (const auto& [distance, request] : {std::pair{6, "fly:"s + Worship::spot}, {5, ""}}) {
+        TestMap::enter(game, Worship::map, {statue.mapx, statue.mapy + distance});
+        game.server.push(AvaterStageReadyEncoder{});
+        game.asked();
+        followLink(Worship::spot);
+        EXPECT_EQ(game.asked(), request) << "the statue isn't in sight yet";
+    }
 }
 
 TEST(RowTaps, SendWhatTheRowsTypeAndStatusAskFor) {

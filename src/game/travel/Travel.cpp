@@ -8,7 +8,6 @@
 #include "engine/runtime/compression.h"
 #include "game/combat/autoplay/Looting.h"
 #include "game/combat/state/records.h"
-#include "game/creatures/CreatureManager.h"
 #include "game/creatures/MsgProc_Cret.h"
 #include "game/creatures/roleModels.h"
 #include "game/items/ItemUse.h"
@@ -264,7 +263,7 @@ bool Travel::excuteScript(std::string_view text, Fare fare) {
     if (verb == "findnpc") {
         const stNpcGen* npc = placementOf(leadingInt(command[1]));
         if (!npc) return true;
-        if (npc->mapid == mapUnderfoot() && CreatureManager::getme().GetXYtoRate(cellOfNpc(*npc))) return findnpc(command);
+        if (isBesideNpc(npc->npcid)) return findnpc(command);
         wanted.destination = destinationText(npc->mapid, npc->mapx, npc->mapy, whole);
         wanted.isAccurateTrans = false;
     } else if (verb == "findpoint" || verb == "findapath") {
@@ -407,6 +406,12 @@ std::vector<std::string> linkCommands(std::string_view markup) {
         command += link;
     }
     return commands;
+}
+
+bool isBesideNpc(int npcId) {
+    constexpr int reach = 5;
+    const stNpcGen* npc = placementOf(npcId);
+    return npc && npc->mapid == mapUnderfoot() && MainPlayer::getme().cell().stepsTo(cellOfNpc(*npc)) <= reach;
 }
 
 bool staysOnTheMap(std::string_view text) {

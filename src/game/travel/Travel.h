@@ -75,6 +75,8 @@ private:
 std::vector<std::string> linkCommands(std::string_view markup);
 // True if `LuaScript::script` and `excuteScript` can run the command. Otherwise it is a request: "NAME`ARGUMENT".
 bool isScriptCommand(std::string_view command);
+// True if the player is within five cells of the NPC's place, even if the NPC isn't in sight yet. A teleport there would be wasted.
+bool isBesideNpc(int npcId);
 // True if the command opens a dialog, or leads to a place on this map.
 bool staysOnTheMap(std::string_view command);
 

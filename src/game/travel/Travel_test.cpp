@@ -164,8 +164,11 @@ TEST_F(Journey, ExcuteScriptTeleportsUnlessTheNpcIsNear) {
     travel().excuteScript("findpoint`1002`1`2", Travel::Fare::free);
     EXPECT_THAT(asked(), testing::EndsWith(",0,1)"));
 
+    server.push(AvaterInSightDecreationDecoder{.dwTmpId = 7});
     jumpTo(mayor + MapCell{0, 5});
     travel().excuteScript("findnpc`1");
+    pass(2s);
+    see(TestCreatures::npc(7, mayor));
     passUntil([&] { return !server.sent<VisitNPCEncoder>().empty(); });
     EXPECT_EQ(asked(), "");
 }
