@@ -8,6 +8,7 @@
 #include "game/combat/skills/autoCasting.h"
 #include "game/creatures/PlayerController.h"
 #include "game/map/gamemap.h"
+#include "game/script/Questions.h"
 #include "game/script/notice.h"
 #include "game/settings/UserSettings.h"
 
@@ -130,8 +131,9 @@ void tapSkill(int skill, Point slot) {
     }
     if (coldTimeLeft(skill) > combat::tapWaits) return;
     if (isCoAttackSkill(skill)) slot.x -= 70; // its button is at the edge of the stage
-    PlayerController::getme().obey(PlayerController::Wish::skill, [act = rule->act, tap = SkillTap{skill, slot}]() mutable {
-        return Clock::getme().now() > tap.ends || act(tap);
+    PlayerController::getme().obey(PlayerController::Wish::skill, [act = rule->act, tap = SkillTap{skill, slot},
+                                                                   visit = ThisMap::getme().lifeline()]() mutable {
+        return visit.expired() || Clock::getme().now() > tap.ends || act(tap); // on another map it is dropped
     });
 }
 

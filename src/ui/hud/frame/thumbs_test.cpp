@@ -354,6 +354,14 @@ TEST_F(SkillTap, WalksAroundAWallAndGivesUpWhereNoWayLeads) {
     EXPECT_EQ(me().cell(), from);
 }
 
+TEST_F(SkillTap, IsDroppedOnAnotherMap) {
+    equip(JOB_WIZZARD, {SKILL_REPULSE});
+    server.push(AvatarMagicCold{.dwMagicId = SKILL_REPULSE, .dwSelfTick = 300});
+    tapSkill(SKILL_REPULSE);
+    arriveOn(TestMap::field);
+    EXPECT_THAT(skillsUsed(), IsEmpty());
+}
+
 TEST_F(SkillTap, WaitsForTheMapThatIsBeingEntered) {
     for (int y = -3; y <= 3; ++y) block(off(2, y));
     for (const int skill : {SKILL_THUNDER, SKILL_FIREWALL}) {
