@@ -17,7 +17,15 @@ bool isAsListed(const DataFolder& data, const std::string& path, const std::stri
 
 }
 
-MapDownload::MapDownload(const std::string& path) : path(path), unfinished(path + ".part") {
+MapDownload::MapDownload(const std::string& path) : path(path), unfinished(path + ".part") { begin(); }
+
+void MapDownload::begin() {
+    lock = tryLock(data.place(path + ".lock").value());
+    if (!lock)
+        return void(scope.after(50ms, [this] {
+            if (data.exists(path)) end(Result::complete);
+            else begin();
+        }));
     if (AssetManager::getme().szRemoteCDNUrl.empty()) findServer();
     else fetch();
 }
@@ -48,7 +56,7 @@ void MapDownload::take(bool arrived) {
     if (!arrived) return end(Result::failed);
     Jobs::getme().run(
         scope, path,
-        [data = data, path = path, unfinished = unfinished] {
+        [data = data, path = path, unfinished = unfinished, lock = lock] {
             if (!isAsListed(data, path, unfinished))
                 throw std::runtime_error("it is not the map that the last update has listed");
             return data.rename(unfinished, path);
@@ -61,5 +69,11 @@ void MapDownload::take(bool arrived) {
 
 void MapDownload::end(Result result) {
     over = true;
+    release();
     ended(result);
+}
+
+void MapDownload::release() {
+    if (lock) data.remove(unfinished);
+    lock.reset();
 }

@@ -1,17 +1,19 @@
 #pragma once
 
+#include "engine/runtime/FileLock.h"
 #include "engine/runtime/Files.h"
 #include "engine/runtime/Scope.h"
 
 #include <fstream>
 #include <string>
 
-// Downloads the archive of a map from the content server into the data folder. If the server's address is unknown, because the
-// launcher couldn't reach the update service, it first asks that service. Its destruction cancels the transfer.
+// Downloads the archive of a map from the content server into the data folder. While another client downloads it, this one waits for
+// that archive. If the server's address is unknown, because the launcher couldn't reach the update service, it first asks that
+// service. Its destruction cancels the transfer.
 class MapDownload {
 public:
     explicit MapDownload(const std::string& path);
-    ~MapDownload() { data.remove(unfinished); }
+    ~MapDownload() { release(); }
 
     enum class Result {
         complete, // the archive is stored
@@ -25,13 +27,16 @@ public:
     bool isOver() const { return over; }
 
 private:
+    void begin();
     void findServer();
     void fetch();
     void take(bool arrived);
     void end(Result);
+    void release();
 
     const DataFolder data = Files::getme().data;
     const std::string unfinished;
+    FileLock lock;
     std::ofstream file;
     bool over = false;
     Scope scope;

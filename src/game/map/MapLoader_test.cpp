@@ -238,6 +238,49 @@ TEST_F(MapChange, ADownloadRunsOnWhileTheClientLogsInAgain) {
     }
 }
 
+TEST_F(MapChange, WaitsWhileAnotherClientDownloadsTheMap) {
+    AssetManager::getme().szRemoteCDNUrl = "https://content.example";
+    givePack(7, {{"mapdata_7.cfg", cellFile(3, 2, 6)}});
+    const std::string path = MapPack::archivePath(7), pack{asText(kept.read(path).value())};
+    for (const bool otherFinishes : {true, false}) {
+        kept.remove(path);
+        std::optional<MapDownload> other{path};
+        loader.ChangeMap(record(7));
+        EXPECT_THAT(after(1s), testing::Not(testing::Contains("drawn")));
+        EXPECT_EQ(webRequests.asked.size(), 1u);
+        if (!otherFinishes) {
+            other.reset();
+            webRequests.asked.clear();
+            pass(100ms); // now this client downloads it
+        }
+        webRequests.answer(pack);
+        EXPECT_THAT(after(1s), testing::Contains("game"));
+        EXPECT_TRUE(webRequests.asked.empty());
+    }
+}
+
+TEST_F(MapChange, WaitsWhileAnotherClientUnpacksTheMap) {
+    const std::string folder = MapPack::unpackedPath(7);
+    MapFiles files{{"mapdata_7.cfg", cellFile(3, 2, 6)}};
+    for (int i = 0; i < 300; ++i) files["tile" + std::to_string(i)] = {'x'}; // more than `advance` unpacks at once
+    givePack(7, files);
+    for (const bool otherFinishes : {true, false}) {
+        kept.remove(folder);
+        std::optional<MapPack> other{std::in_place, Files::getme().assets, kept, 7};
+        EXPECT_TRUE(other->advance().grid.empty());
+        loader.ChangeMap(record(7));
+        EXPECT_THAT(after(1s), testing::Not(testing::Contains("drawn")));
+        if (otherFinishes) {
+            EXPECT_FALSE(other->advance().grid.empty());
+            kept.write(folder + "/witness", {});
+        }
+        other.reset();
+        EXPECT_THAT(after(1s), testing::Contains("game"));
+        EXPECT_EQ(kept.exists(folder + "/witness"), otherFinishes); // else the map was unpacked again
+        EXPECT_EQ(kept.list(folder).size(), 302u + otherFinishes);
+    }
+}
+
 TEST_F(MapChange, NamesTheCauseWhenAMapCannotBeStored) {
     std::string told;
     scope.listen(loader.failed, [&](std::string_view words) { told = words; });

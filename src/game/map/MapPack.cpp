@@ -59,6 +59,8 @@ MapPack::Step MapPack::advance() {
 
 MapPack::Step MapPack::unpackMore() {
     if (!archive) {
+        lock = tryLock(data.place(folder + ".lock").value());
+        if (!lock) return {.share = 0};
         open();
         if (auto before = unpackedBefore()) return {.grid = std::move(*before)};
         checkStored(data.remove(folder) && data.remove(unfinished));

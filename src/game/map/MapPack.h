@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/runtime/FileLock.h"
 #include "engine/runtime/Files.h"
 #include "game/path/stMapData.h"
 
@@ -20,7 +21,8 @@ public:
         float share = 1; // the unpacked share, 0 to 1
         stMapData grid;  // empty until all is done
     };
-    // Unpacks the next few megabytes. Throws if the map can't be read or stored.
+    // Unpacks the next few megabytes. While another client unpacks this map, it does nothing, and then takes that client's files.
+    // Throws if the map can't be read or stored.
     Step advance();
     bool unwritable() const { return notStored; } // after `advance` has thrown: the disk is the reason, not the archive
 
@@ -39,6 +41,7 @@ private:
     DataFolder data;
     int fileId;
     std::string folder, unfinished;
+    FileLock lock;
     std::unique_ptr<zip, void (*)(zip*)> archive;
     u64 entries = 0, cellFile = 0, done = 0, written = 0;
     stMapData grid;
