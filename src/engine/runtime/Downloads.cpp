@@ -9,6 +9,7 @@
 #include <deque>
 #include <fstream>
 #include <optional>
+#include <random>
 
 namespace fs = std::filesystem;
 using std::chrono::steady_clock;
@@ -26,22 +27,31 @@ struct WaitingFile {
     steady_clock::time_point notBefore{};
 };
 
+// An unfinished file. Each has a name of its own, because several clients may download the same files at once.
+struct Part {
+    explicit Part(fs::path place) : path(place += '.' + std::to_string(std::random_device{}()) + ".part") {}
+    ~Part() {
+        std::error_code ignored;
+        fs::remove(path, ignored);
+    }
+    const fs::path path;
+};
+
 // A connection, which fetches one file after the other.
 struct Line {
     Held<CURL, curl_easy_cleanup> easy{curl_easy_init()};
     std::optional<WaitingFile> now; // empty: the connection is idle
+    std::optional<Part> part;
     std::ofstream stream;
     Sha256 sum;
     u64 received = 0, receivedInAll = 0;
-
-    fs::path unfinished() const { return fs::path{now->file.place} += ".part"; }
 
     void start(WaitingFile next, const fs::path& trusted, std::chrono::seconds patience) {
         now = std::move(next);
         ++now->tries;
         sum = {};
         fs::create_directories(now->file.place.parent_path());
-        stream.open(unfinished(), std::ios::binary);
+        stream.open(part.emplace(now->file.place).path, std::ios::binary);
         const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(easy.get(), option, value); };
         setUsualOptions(easy.get(), now->file.url, trusted, patience);
         set(CURLOPT_BUFFERSIZE, bytesAPiece);
@@ -61,14 +71,13 @@ struct Line {
     // Makes the connection idle. Returns what was wrong, or an empty text if the file is as listed. Throws if the disk is at fault.
     std::string finish(CURLcode result) {
         const Downloads::File file = now->file;
-        const fs::path written = unfinished();
         const FileList::Content content{std::exchange(received, 0), sum.digest()};
         now.reset();
         stream.close();
         if (!stream) throw std::runtime_error("a file can't be written");
         if (result != CURLE_OK) return curl_easy_strerror(result);
         if (content != file.content) return "it is not the listed file";
-        fs::rename(written, file.place);
+        fs::rename(part->path, file.place);
         return {};
     }
 };

@@ -4,6 +4,7 @@
 #include "engine/runtime/log.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -35,6 +36,15 @@ std::error_code writeWhole(const fs::path& file, std::span<const u8> bytes) {
     if (stream) return {};
     return {errno != 0 ? errno : EIO, std::generic_category()};
 }
+
+// Several clients may write the same file at once. While this object exists, the others wait before they write into the folder.
+struct WriteLock {
+    explicit WriteLock(const fs::path& folder) : opened(open(folder.c_str(), O_RDONLY | O_CLOEXEC)) { flock(opened, LOCK_EX); }
+    ~WriteLock() { close(opened); }
+    WriteLock(const WriteLock&) = delete;
+
+    const int opened;
+};
 
 // `sync` is fsync for a file, or syncfs for the whole disk on which a folder lies.
 std::error_code awaitDisk(const fs::path& place, int (*sync)(int)) {
@@ -68,10 +78,10 @@ std::optional<Bytes> Folder::readEnd(std::string_view path, std::size_t most) co
     const auto file = place(path);
     if (!file) return {};
     std::error_code error;
-    const auto size = fs::file_size(*file, error);
-    if (error) return {};
-    Bytes bytes(std::min<std::size_t>(size, most));
-    std::ifstream stream{*file, std::ios::binary};
+    std::ifstream stream{*file, std::ios::binary | std::ios::ate};
+    if (!stream || !fs::is_regular_file(*file, error)) return {}; // a folder can be opened too
+    const auto size = std::size_t(stream.tellg());                // not that of the path, where another client may put a new file
+    Bytes bytes(std::min(size, most));
     stream.seekg(std::streamoff(size - bytes.size()));
     if (!stream.read(reinterpret_cast<char*>(bytes.data()), std::streamsize(bytes.size()))) return {};
     return bytes;
@@ -115,6 +125,7 @@ bool DataFolder::write(std::string_view path, std::span<const u8> bytes) const {
     if (const auto file = place(path)) {
         const fs::path part = fs::path{* file} += ".part";
         fs::create_directories(file->parent_path(), error);
+        const WriteLock lock{file->parent_path()};
         if (!error) error = writeWhole(part, bytes);
         if (!error && writes == safely) error = awaitDisk(part, fsync);
         if (!error) fs::rename(part, *file, error);

@@ -6,6 +6,8 @@
 
 #include <gmock/gmock.h>
 
+#include <thread>
+
 using testing::ElementsAre;
 using testing::Eq;
 using testing::Optional;
@@ -60,6 +62,20 @@ TEST_F(FilesTest, WaitsForTheDiskOnlyWithWhatIsRememberedOfThePlayer) {
     EXPECT_THAT(errors.take(), ElementsAre("error write login Invalid argument"));
     EXPECT_EQ(asText(*data.read("login")), "kept");
     EXPECT_TRUE(write(data));
+}
+
+TEST_F(FilesTest, StaysWholeWhileTwoClientsWriteIt) {
+    const std::string texts[]{std::string(100'000, 'a'), std::string(1000, 'b')};
+    const auto write = [this, &texts](const std::string& text) {
+        for (int i = 0; i < 50; ++i) {
+            EXPECT_TRUE(data.write("login", asBytes(text)));
+            const std::string found{asText(data.read("login").value())};
+            EXPECT_TRUE(found == texts[0] || found == texts[1]);
+        }
+    };
+    std::thread other{write, texts[0]};
+    write(texts[1]);
+    other.join();
 }
 
 TEST_F(FilesTest, StaysInsideItsFolder) {

@@ -1,5 +1,6 @@
 #include "engine/runtime/RequestController.h"
 
+#include "engine/runtime/Downloads.h"
 #include "engine/runtime/TestDevice.h"
 
 #include <gmock/gmock.h>
@@ -117,4 +118,18 @@ TEST_F(Web, AStreamedReplyMayBeLargeAndTellsHowFarItIs) {
     server.stop();
     EXPECT_THAT(server.heard, testing::Not(HasSubstr("Accept-Encoding"))); // a few compressed bytes could unpack to any size
     EXPECT_TRUE(std::ranges::is_sorted(shares) && shares.at(0) < 1 && shares.back() == 1);
+}
+
+TEST_F(Web, TwoClientsThatDownloadTheSameFileGetItWhole) {
+    const std::string body(16 << 20, 'x');
+    const std::filesystem::path place = data.path / "file";
+    const WebServer servers[]{{"200 OK", body}, {"200 OK", body, "", 1ms}};
+    std::optional<Downloads> clients[2];
+    for (int i : {0, 1}) {
+        clients[i].emplace(std::vector{Downloads::File{servers[i].url, place, FileList::Content::of(asBytes(body))}}, "", 30s);
+        while (clients[i]->advance(1ms).bytes == 0) {}
+    }
+    while (clients[0]->advance(10ms).files == 0) {}
+    clients[1].reset();
+    EXPECT_TRUE(Files::getme().data.read("file") == Bytes(body.begin(), body.end()));
 }
