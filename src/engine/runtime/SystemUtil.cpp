@@ -40,6 +40,13 @@ bool canBeWritten(const fs::path& documents) {
     return bool(std::ofstream{probe} << '\1' << std::flush);
 }
 
+// Early versions kept the player's data in the version's folder.
+bool holdsPlayersData(const fs::path& documents) {
+    std::vector<fs::path> folders = SystemUtil::versionFolders(documents);
+    folders.push_back(documents / SystemUtil::installationPath());
+    return std::ranges::any_of(folders, SystemUtil::hasBeenUsed);
+}
+
 // A version has three numbers, such as "1_0_3". With a fourth, the folder belongs to another application.
 bool isVersion(std::string_view text) {
     return std::ranges::count(text, '_') == 2 && text.find_first_not_of("0123456789_") == text.npos;
@@ -72,9 +79,16 @@ fs::path SystemUtil::programFolder() {
     return folder ? folder.get() : "";
 }
 
+bool SystemUtil::hasBeenUsed(const fs::path& dataFolder) {
+    std::error_code error;
+    return fs::exists(dataFolder / logFile, error) || fs::exists(dataFolder / deviceIdFile, error);
+}
+
+// The folder with the player's data stays in use, even if it can't be written because the disk is full.
 fs::path SystemUtil::documentsDirectory() {
-    const fs::path documents = usersFolder("XDG_DATA_HOME", ".local/share");
-    return isIOS() || canBeWritten(documents) ? documents : usersFolder("XDG_STATE_HOME", ".local/state");
+    const fs::path documents = usersFolder("XDG_DATA_HOME", ".local/share"), own = usersFolder("XDG_STATE_HOME", ".local/state");
+    if (isIOS() || holdsPlayersData(documents)) return documents;
+    return !holdsPlayersData(own) && canBeWritten(documents) ? documents : own;
 }
 
 std::string SystemUtil::userStoragePath(std::string_view id, std::string_view version) {

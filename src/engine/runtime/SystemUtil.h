@@ -29,6 +29,10 @@ std::filesystem::path programFolder();
 // The default folder for assets/: ../share/morv if that exists, else ../world.
 std::filesystem::path worldFolder(const std::filesystem::path& programFolder = SystemUtil::programFolder());
 
+// Both are in the folder that holds the player's data. The log is the first file that a client creates there.
+inline constexpr char logFile[] = "client.log", deviceIdFile[] = "deviceid.txt";
+bool hasBeenUsed(const std::filesystem::path& dataFolder);
+
 // The data folder is documentsDirectory() / userStoragePath(). Each version has its own.
 std::filesystem::path documentsDirectory();
 std::string userStoragePath(std::string_view id = applicationId, std::string_view version = applicationVersion);

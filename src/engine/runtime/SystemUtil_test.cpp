@@ -6,6 +6,8 @@
 
 #include <fstream>
 
+using namespace std::string_literals;
+
 TEST(SystemUtil, DeletesOnlyOtherVersionsOfThisApplication) {
     const TemporaryFolder documents;
     const std::pair<const char*, bool> stays[] = {{"a_game_1_2_0", true},    {"a_game_1_1_9", false},  {"a_game_1_2_01", false},
@@ -36,6 +38,25 @@ TEST(SystemUtil, FindsAFolderThatCanBeWritten) {
     EXPECT_EQ(SystemUtil::documentsDirectory(), own);
     std::filesystem::remove(documents);
     EXPECT_EQ(SystemUtil::documentsDirectory(), documents);
+    unsetenv("XDG_DATA_HOME");
+    unsetenv("XDG_STATE_HOME");
+}
+
+TEST(SystemUtil, StaysInTheFolderWithThePlayersData) {
+    const std::string installation = SystemUtil::installationPath(),
+                      earlyVersion = SystemUtil::userStoragePath(SystemUtil::applicationId, "0.1.0");
+    for (const std::string& folder : {installation, earlyVersion})
+        for (const char* holder : {"documents", "own"}) {
+            const TestDevice device;
+            const std::filesystem::path place = device.data.path;
+            setenv("XDG_DATA_HOME", (place / "documents").c_str(), 1);
+            setenv("XDG_STATE_HOME", (place / "own").c_str(), 1);
+            const DataFolder used{place / holder};
+            used.write(folder + "/client.log", {});
+            if (holder == "documents"s)
+                used.write(SystemUtil::userStoragePath(), {}); // a file in the way, as if the disk were full
+            EXPECT_EQ(SystemUtil::documentsDirectory(), place / holder) << folder;
+        }
     unsetenv("XDG_DATA_HOME");
     unsetenv("XDG_STATE_HOME");
 }
