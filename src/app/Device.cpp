@@ -66,8 +66,8 @@ LaunchOptions LaunchOptions::parse(std::span<char* const> words, std::filesystem
 
 Device::Device(const LaunchOptions& options, Screen screen) {
     Files& files = client.put(options.data.empty() ? openUserFiles(options.assets, SystemUtil::documentsDirectory())
-                                                   : std::make_unique<Files>(options.assets, options.data));
-    openLog(files.installation.place("client.log").value());
+                                                   : openGivenFolder(options.assets, options.data));
+    openLog(files.installation.place(SystemUtil::logFile).value());
     if (screen == simulated) {
         client.put<Clock>(std::make_unique<TestClock>());
         client.put(std::make_unique<Random>(1));

@@ -8,10 +8,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr auto deviceIdFile = "deviceid.txt";
-
 // The player's files that early versions kept in the version's folder. "private" holds the key to savedata.cfg.
-constexpr const char* playersFiles[] = {"private", "savedata.cfg", "regdata.json", deviceIdFile, "temp/luadatas"};
+constexpr const char* playersFiles[] = {"private", "savedata.cfg", "regdata.json", SystemUtil::deviceIdFile, "temp/luadatas"};
 
 // The folders contain accounts, the device's id or the log, which no other user may read.
 void keepForOwner(const fs::path& folder) {
@@ -49,12 +47,19 @@ std::unique_ptr<Files> openUserFiles(const fs::path& assets, const fs::path& doc
     return std::make_unique<Files>(assets, data, installation);
 }
 
+std::unique_ptr<Files> openGivenFolder(const fs::path& assets, const fs::path& data) {
+    if (fs::exists(data) && !fs::is_empty(data) && !SystemUtil::hasBeenUsed(data))
+        throw std::invalid_argument(fs::canonical(data).string() +
+                                    " has other files in it; --data names a new or empty folder, or the client's own");
+    return std::make_unique<Files>(assets, data);
+}
+
 std::string installationId() {
     const DataFolder& folder = Files::getme().installation;
-    if (const auto kept = folder.read(deviceIdFile); kept && !kept->empty()) return std::string{asText(*kept)};
+    if (const auto kept = folder.read(SystemUtil::deviceIdFile); kept && !kept->empty()) return std::string{asText(*kept)};
     std::random_device chance;
     std::string id(16, '0');
     for (char& digit : id) digit = "0123456789abcdef"[chance() % 16];
-    folder.write(deviceIdFile, asBytes(id));
+    folder.write(SystemUtil::deviceIdFile, asBytes(id));
     return id;
 }

@@ -45,3 +45,23 @@ TEST(UserFiles, NobodyElseReadsAFormerVersionsFolderThatCannotBeTakenOver) {
     openUserFiles("", documents.path, "1.1.0");
     EXPECT_EQ(status(former).permissions(), std::filesystem::perms::owner_all);
 }
+
+TEST(UserFiles, AGivenFolderWithOtherFilesIsRefused) {
+    const std::pair<const char*, bool> cases[]{
+        {"client.log", true}, {"deviceid.txt", true}, {"notes.txt", false}, {"update/notes.txt", false}};
+    for (const auto& [file, isTaken] : cases) {
+        const TemporaryFolder place;
+        const std::filesystem::path given = place.path / "data";
+        const auto takes = [&given] {
+            try {
+                openGivenFolder("", given);
+                return true;
+            } catch (const std::invalid_argument&) { return false; }
+        };
+        EXPECT_TRUE(takes()); // it is missing
+        create_directories(given);
+        EXPECT_TRUE(takes()); // it is empty
+        DataFolder{given}.write(file, {});
+        EXPECT_EQ(takes(), isTaken) << file;
+    }
+}
