@@ -1,6 +1,7 @@
 #include "app/Device.h"
 #include "app/Morv_Main.h"
 #include "engine/runtime/SystemUtil.h"
+#include "engine/runtime/log.h"
 
 #include <algorithm>
 #include <iostream>
@@ -18,10 +19,9 @@ int main(int count, char** arguments) try {
     Morv_Main& program = Morv_Main::getme();
     program.drawsOnlyChanges = true;
     for (program.launch(options.start); !program.leaving(); program.awaitNextFrame()) program.frame();
-} catch (const std::invalid_argument& error) {
-    std::cerr << "morv: " << error.what() << '\n';
-    return 2;
 } catch (const std::exception& error) {
     std::cerr << "morv can't start: " << error.what() << '\n';
+    filelog("error", "can't start", error.what());
+    SystemUtil::showError("游戏无法启动", std::string{"请检查显卡驱动、游戏文件和启动参数。\n\n"} + error.what());
     return 1;
 }

@@ -79,6 +79,10 @@ fs::path SystemUtil::programFolder() {
     return folder ? folder.get() : "";
 }
 
+void SystemUtil::showError(const std::string& title, const std::string& text) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
+}
+
 bool SystemUtil::hasBeenUsed(const fs::path& dataFolder) {
     std::error_code error;
     return fs::exists(dataFolder / logFile, error) || fs::exists(dataFolder / deviceIdFile, error);

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-// The operating system, the program's name and version, and its folders.
+// The operating system and its message box, the program's name and version, and its folders.
 namespace SystemUtil {
 
 bool isAndroid();
@@ -24,6 +24,9 @@ inline std::string platformAsset(std::string_view path) { return std::string{"as
 inline constexpr char applicationName[] = "Morv";
 extern const std::string_view applicationId, applicationVersion; // settings of the build
 std::string SystemVersion();                                     // the operating system's name and version, in capitals
+
+// Waits until the player has closed the box. Without a display, there is none.
+void showError(const std::string& title, const std::string& text);
 
 std::filesystem::path programFolder();
 // The default folder for assets/: ../share/morv if that exists, else ../world.
