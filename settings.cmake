@@ -27,6 +27,11 @@ set(PLATFORM_AD_CHANNEL "lantry")
 set(APP_ID "com.orvane.morv")
 set(APP_VERSION "1.0.0") # three numbers
 
+# A game for players
+set(APP_NAME "Morv")             # in the menu and above the window
+set(PACKAGE_NAME "morv")         # also the name of the installed program, its folder, its menu entry and its icon
+set(PACKAGE_MAINTAINER "Orvane")
+
 # The only application whose logo is in the login screen's atlas; all others have a file gamelogo.png
 set(APP_ID_WITH_LOGO_IN_ATLAS "com.orvane.pelm")
 

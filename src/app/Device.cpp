@@ -83,7 +83,7 @@ Device::Device(const LaunchOptions& options, Screen screen) {
     client.put<Socket>(screen == simulated ? std::make_unique<TestSocket>() : Socket::ofDevice());
     client.put(RequestController::open(options.trusted));
     if (screen == window) {
-        client.put(Window::open(SystemUtil::applicationName));
+        client.put(Window::open(std::string{SystemUtil::applicationName}));
         showIcon();
         GlGraphics::install();
         client.put(Sounds::open());

@@ -54,6 +54,7 @@ bool isVersion(std::string_view text) {
 
 }
 
+constexpr std::string_view SystemUtil::applicationName = buildSettings::appName;
 constexpr std::string_view SystemUtil::applicationId = buildSettings::appId;
 constexpr std::string_view SystemUtil::applicationVersion = buildSettings::appVersion;
 
@@ -70,7 +71,7 @@ std::string SystemUtil::SystemVersion() {
 }
 
 fs::path SystemUtil::worldFolder(const fs::path& programFolder) {
-    const fs::path around = (programFolder / "..").lexically_normal(), installed = around / "share/morv";
+    const fs::path around = (programFolder / "..").lexically_normal(), installed = around / "share" / buildSettings::packageName;
     return fs::exists(installed) ? installed : around / "world";
 }
 

@@ -21,15 +21,14 @@ inline constexpr char platDir[] = "res_and";
 #endif
 inline std::string platformAsset(std::string_view path) { return std::string{"assets/"} + platDir + '/' + std::string{path}; }
 
-inline constexpr char applicationName[] = "Morv";
-extern const std::string_view applicationId, applicationVersion; // settings of the build
-std::string SystemVersion();                                     // the operating system's name and version, in capitals
+extern const std::string_view applicationName, applicationId, applicationVersion; // settings of the build
+std::string SystemVersion(); // the operating system's name and version, in capitals
 
 // Waits until the player has closed the box. Without a display, there is none.
 void showError(const std::string& title, const std::string& text);
 
 std::filesystem::path programFolder();
-// The default folder for assets/: ../share/morv if that exists, else ../world.
+// The default folder for assets/: ../share/PACKAGE_NAME if that exists, else ../world.
 std::filesystem::path worldFolder(const std::filesystem::path& programFolder = SystemUtil::programFolder());
 
 // Both are in the folder that holds the player's data. The log is the first file that a client creates there.

@@ -21,7 +21,7 @@ std::string withoutServer(const std::string& name) {
 
 std::string serverName() {
     const Session& session = Session::getme();
-    return session.serverName.empty() ? SystemUtil::applicationName + session.nTrueZoneid : session.serverName;
+    return session.serverName.empty() ? std::string{SystemUtil::applicationName} + session.nTrueZoneid : session.serverName;
 }
 
 // Recognises a finished payment by an increase of the player's ingots. The first value is the balance at the login.
