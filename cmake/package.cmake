@@ -1,6 +1,10 @@
 # What players get: the program, its world and a menu entry. `cmake --install` puts them below any folder, `cpack` into a Debian package.
 set(WORLD ${PROJECT_SOURCE_DIR}/build/world CACHE PATH "The world that players get: the folder that holds assets/")
 set(place share/${PACKAGE_NAME})
+# The world may be made after the configuration, so the installation checks it.
+install(CODE "if(NOT EXISTS [[${WORLD}/assets]])
+    message(FATAL_ERROR [[nothing is installed, because the folder WORLD, \"${WORLD}\", has no assets/]])
+endif()")
 install(PROGRAMS $<TARGET_FILE:morv> DESTINATION bin RENAME ${PACKAGE_NAME})
 install(DIRECTORY ${WORLD}/ DESTINATION ${place})
 configure_file(${PROJECT_SOURCE_DIR}/src/app/morv.desktop.in ${PACKAGE_NAME}.desktop @ONLY)
