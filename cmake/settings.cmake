@@ -1,7 +1,7 @@
 # Turns settings.cmake into the header "buildSettings.h", for targets that link `settings`, so that no compiler command contains the values.
 set(BUILD_SETTINGS "" CACHE FILEPATH "A file whose values replace those of settings.cmake")
 add_library(settings INTERFACE)
-block(PROPAGATE APP_NAME APP_VERSION PACKAGE_NAME PACKAGE_MAINTAINER)
+block(PROPAGATE APP_NAME APP_VERSION PACKAGE_NAME PACKAGE_MAINTAINER UPDATE_WEB_SERVICE)
     include(${PROJECT_SOURCE_DIR}/settings.cmake)
     if(BUILD_SETTINGS)
         include(${BUILD_SETTINGS})
