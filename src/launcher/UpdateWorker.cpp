@@ -1,5 +1,6 @@
 #include "launcher/UpdateWorker.h"
 
+#include "engine/runtime/FileLock.h"
 #include "engine/runtime/Jobs.h"
 #include "engine/runtime/RequestController.h"
 #include "engine/runtime/SystemUtil.h"
@@ -32,6 +33,16 @@ bool hasRoom(const DataFolder& data, u64 bytes) {
     return fs::space(data.place("").value(), unknown).available >= bytes;
 }
 
+// Deletes the unfinished files of an interrupted download, but not those of a client that is still at work.
+void removeUnfinished(const DataFolder& data) {
+    std::vector<fs::path> files;
+    std::error_code none;
+    for (const fs::directory_entry& entry :
+         fs::recursive_directory_iterator{data.place(installation::gathered("")).value(), none})
+        if (entry.path().extension() == ".part") files.push_back(entry.path());
+    for (const fs::path& file : files) tryLock(file); // the end of the lock deletes it
+}
+
 bool isMapPack(std::string_view path) { return path.starts_with(SystemUtil::platformAsset("map/")) && path.ends_with(".zip"); }
 
 }
@@ -51,6 +62,7 @@ void UpdateWorker::checkfile(const std::string& cdn, const std::string& list) {
             }
 
         Plan found{.given = list, .next = {.version = given.version, .files = {}}};
+        removeUnfinished(data);
         u64 collected = 0; // by an interrupted download
         for (const auto& [path, content] : given.files) {
             const bool isHere = package.files.exists(path);
@@ -61,7 +73,6 @@ void UpdateWorker::checkfile(const std::string& cdn, const std::string& list) {
             const std::string gathered = installation::gathered(path);
             const bool hasGathered = isThere(data, gathered, content);
             if (!hasGathered) data.remove(gathered); // it may be of another version
-            data.remove(gathered + ".part");         // the rest can't be fetched alone
             if (hasGathered) collected += content.size;
             if (hasGathered || isThere(data, path, content, stored.has(path, content))) continue;
             found.missing.push_back({addressOf(cdn, path), data.place(gathered).value(), content});

@@ -9,6 +9,9 @@
 
 #include <gmock/gmock.h>
 
+#include <csignal>
+#include <sys/resource.h>
+
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::UnorderedElementsAre;
@@ -206,12 +209,15 @@ TEST_F(Updates, LeaveNothingOnADiskWithoutRoom) {
     EXPECT_THAT(fetched(), IsEmpty());
     EXPECT_FALSE(data.exists("update.part"));
 
-    beforeDownload = [&] { // whatever is written to /dev/full fails as on a full disk
-        create_directories(data.place(installation::gathered("assets")).value());
-        for (const char* file : {a, "trial"})
-            create_symlink("/dev/full", data.place(installation::gathered(file) + ".part").value());
+    std::signal(SIGXFSZ, SIG_IGN);
+    const auto limitFiles = [](rlim_t bytes) { // beyond this size, writing fails as on a full disk
+        const rlimit limit{bytes, RLIM_INFINITY};
+        setrlimit(RLIMIT_FSIZE, &limit);
     };
-    EXPECT_EQ(update(sound), "no room");
+    beforeDownload = [&] { limitFiles(0); };
+    const std::string outcome = update(sound);
+    limitFiles(RLIM_INFINITY);
+    EXPECT_EQ(outcome, "no room");
     EXPECT_FALSE(data.exists("update.part"));
     EXPECT_EQ(seenByTheGame(), (Texts{{a, "old"}}));
     beforeDownload = [] {};

@@ -1,5 +1,6 @@
 #include "engine/runtime/Downloads.h"
 
+#include "engine/runtime/FileLock.h"
 #include "engine/runtime/curl.h"
 #include "engine/runtime/log.h"
 #include "engine/runtime/signature.h"
@@ -27,14 +28,12 @@ struct WaitingFile {
     steady_clock::time_point notBefore{};
 };
 
-// An unfinished file. Each has a name of its own, because several clients may download the same files at once.
+// An unfinished file. Each has a name of its own, because several clients may download the same files at once. Its lock tells it from
+// what an ended client has left behind, and deletes it.
 struct Part {
     explicit Part(fs::path place) : path(place += '.' + std::to_string(std::random_device{}()) + ".part") {}
-    ~Part() {
-        std::error_code ignored;
-        fs::remove(path, ignored);
-    }
     const fs::path path;
+    const FileLock lock = tryLock(path);
 };
 
 // A connection, which fetches one file after the other.
