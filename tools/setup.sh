@@ -49,7 +49,7 @@ mkdir -p "$TMPDIR"
 # cached PRESET NAME: prints the value of this variable in the last configuration.
 cached() { sed -n "s/^$2:[^=]*=//p" "build/$1/CMakeCache.txt" 2>/dev/null || true; }
 
-# configure PRESET: begins anew if the project was moved or copied, but keeps the builder's own files.
+# configure PRESET: starts from scratch if the project was moved or copied, but with the same BUILD_SETTINGS and WORLD.
 configure() {
     local preset=$1 home name value options=()
     home=$(cached "$preset" CMAKE_HOME_DIRECTORY)
