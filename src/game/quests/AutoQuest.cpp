@@ -37,7 +37,9 @@ AutoQuest::AutoQuest() {
     scope.listen(guide::guideManager::getme().functionPresented, [this] { goOnAfterBreak(); });
     scope.listen(hud.isluaReady.changed, [this, &hud](bool) { isBack = hud.isluaReady; });
     scope.listen(road.changed, [this](const std::string&) { noteLeader(); });
+    scope.listen(PlayerController::getme().takenOver, [this](PlayerController::TakeOver) { mainLeads = false; });
     scope.listen(modes.switchedByHand, [this] {
+        mainLeads = modes.leaders.tracker = false;
         if (modes.m_boAutoHoot()) closeAutoTask();
         else openAutoTask();
     });
@@ -92,6 +94,7 @@ void AutoQuest::noteLeader() {
     const auto leads = [this](const Tracked& kind) { return mentions(kind.link, road.get()); };
     if (road.get().empty()) return;
     mainLeads = leads(state.main) && !leads(state.loop) && !leads(state.elite);
+    hasFlown = road.get() == travel::Travel::getme().lastFlown();
     attackOnQuestMap();
 }
 
@@ -173,12 +176,12 @@ int AutoQuest::leader() const {
     return modes.leaders.eliteQuest && state.elite.isUnderWay() ? JINGYING_ID : MAINQUEST_ID;
 }
 
-// Whether the player is busy with something other than the main quest. False during automatic fighting, or after 10 s of rest.
+// Whether the player walks or fights, and not for the main quest. False after 10 s without a step or a blow.
 bool AutoQuest::goesHisWay() const {
     const bool acts = actedAt && Clock::getme().now() - *actedAt < stepInterval;
-    const bool walksByHand = PlayerController::getme().isWalking() && !modes.m_boAutoAttack();
-    const bool walks = road.get().empty() ? walksByHand : !mainLeads, fights = modes.m_boAutoAttack() && leader() != MAINQUEST_ID;
-    return acts && !modes.m_boAutoHoot() && (walks || fights);
+    // The attack button may have sent him to monsters that never run out, so such an attack gives way to the main quest.
+    const bool attacksOnly = modes.m_boAutoAttack() && !modes.m_boAutoHoot() && road.get().empty();
+    return acts && !mainLeads && !(attacksOnly && !hasFlown && leader() == MAINQUEST_ID);
 }
 
 void AutoQuest::postponeStep() { lastAutoTaskTime = Clock::getme().now(); }

@@ -52,7 +52,8 @@ private:
     Watched<std::string>& road = travel::Travel::getme().cur_AutoRoadStr;
 
     bool awaitsMainQuest = true; // no main quest has arrived yet
-    bool mainLeads = false;      // the main quest's link has started the player's last walk
+    bool mainLeads = false;      // the player follows the main quest's link; false after an order of his own
+    bool hasFlown = false;       // a link has teleported him to the place to which he was led last
     bool isBack = false;         // set after each login, until `step` has handled it
     std::string circleLink;
     std::optional<Milliseconds> lastAutoTaskTime;

@@ -309,6 +309,51 @@ TEST(AutoQuest, TheStepLeadsOnForTheLoopQuestThenTheEliteQuestThenTheMainQuest) 
     }
 }
 
+TEST(AutoQuest, TheStepLeavesAloneWhatThePlayerHasBegunAsLongAsHeActs) {
+    combat::AutoPlay& (*modes)() = combat::AutoPlay::getme;
+    const std::string toWolves = "findpoint`1001`40`36`野狼";
+    const auto huntInTheQuest = [&](TestQuests&) {
+        AutoQuest::getme().useRunticText();
+        modes().switchByHand();
+    };
+    const struct {
+        const char* name;
+        std::function<void(TestQuests&)> begin;
+        bool isLedOn, strikes = true, arrives = true;
+    } cases[] = {
+        {"his hunt", [&](TestQuests&) { modes().switchByHand(); }, false},
+        {"his hunt while the quest leads", huntInTheQuest, false},
+        {"his hunt without a monster", huntInTheQuest, true, false},
+        {"a map's hunt", [&](TestQuests&) { modes().SetAutoAttack(true); }, false},
+        {"a map's hunt, to which the quest has led",
+         [&](TestQuests&) {
+             travel::Travel::getme().cur_AutoRoadStr = TestQuests::link("sendluapack`Go");
+             modes().SetAutoAttack(true);
+         },
+         true},
+        {"his way to monsters", [&](TestQuests& game) { game.script(toWolves); }, false, true, false},
+        {"an attack after it", [&](TestQuests& game) { game.script(toWolves); }, true},
+        {"an attack after his flight",
+         [&](TestQuests& game) {
+             followLink(toWolves);
+             game.script("xfxreturn`" + toWolves);
+         },
+         false},
+    };
+    for (const auto& c : cases) {
+        TestQuests game{47};
+        game.give(game.quest(7, MAINQUEST_ID, QUESTDOING));
+        c.begin(game);
+        if (c.arrives) MapRoute::getme().ClearMapRoadPoint(); // a walk to a monster ends when it is near
+        game.asked();
+        for (int second = 0; second < 21; ++second) {
+            game.pass(1s);
+            if (c.strikes) PlayerActions::getme().struck();
+        }
+        EXPECT_EQ(std::ranges::count(game.requests(), "Go()") > 0, c.isLedOn) << c.name;
+    }
+}
+
 TEST(AutoQuest, TheStepLeavesAPlayerAloneWhoseQuestLeadsNowhere) {
     for (const std::string& goal : {"升到四十级"s, TestQuests::link("opendialog`bag"), TestQuests::link("openChoose`7")}) {
         TestQuests game{10};
