@@ -36,10 +36,10 @@ bool hasRoom(const DataFolder& data, u64 bytes) {
 // Deletes the unfinished files of an interrupted download, but not those of a client that is still at work.
 void removeUnfinished(const DataFolder& data) {
     std::vector<fs::path> files;
-    std::error_code none;
-    for (const fs::directory_entry& entry :
-         fs::recursive_directory_iterator{data.place(installation::gathered("")).value(), none})
-        if (entry.path().extension() == ".part") files.push_back(entry.path());
+    std::error_code error; // there may be no such folder, or another client may just rename it
+    for (fs::recursive_directory_iterator entry{data.place(installation::gathered("")).value(), error}, end;
+         !error && entry != end; entry.increment(error))
+        if (entry->path().extension() == ".part") files.push_back(entry->path());
     for (const fs::path& file : files) tryLock(file); // the end of the lock deletes it
 }
 
@@ -71,10 +71,12 @@ void UpdateWorker::checkfile(const std::string& cdn, const std::string& list) {
             if (path == FileList::mainModule && !runsModules) continue;
             found.next.files.emplace(path, content);
             const std::string gathered = installation::gathered(path);
-            const bool hasGathered = isThere(data, gathered, content);
-            if (!hasGathered) data.remove(gathered); // it may be of another version
-            if (hasGathered) collected += content.size;
-            if (hasGathered || isThere(data, path, content, stored.has(path, content))) continue;
+            if (isThere(data, gathered, content)) {
+                collected += content.size;
+                continue;
+            }
+            data.remove(gathered); // it may be of another version
+            if (isThere(data, path, content, stored.has(path, content))) continue;
             found.missing.push_back({addressOf(cdn, path), data.place(gathered).value(), content});
             found.bytes += content.size;
         }
@@ -105,7 +107,7 @@ void UpdateWorker::fetch(std::shared_ptr<Downloads> downloads) {
     Jobs::getme().run(
         scope, "download the new files", [downloads] { return downloads->advance(downloadStep); },
         [this, downloads](std::optional<Downloads::Progress> now) {
-            if (!now) return fail();
+            if (!now) return fail(downloads);
             const std::size_t files = plan.missing.size();
             progress({.file = std::min(now->files + 1, files), .files = files, .bytes = now->bytes, .all = plan.bytes});
             if (now->files < files) fetch(downloads);
@@ -121,15 +123,16 @@ void UpdateWorker::install() {
             return true;
         },
         [this](std::optional<bool> done) {
-            if (!done) return fail();
+            if (!done) return fail({});
             installation::use(Files::getme());
             complete(plan.next.version);
         });
 }
 
 // On a full disk, what was downloaded is deleted. Otherwise the game couldn't even save the player's login.
-void UpdateWorker::fail() {
-    const auto isFull = [data = Files::getme().data] {
+// `failed` is kept until the disk is tried: its end deletes unfinished files, and the disk would no longer seem full.
+void UpdateWorker::fail(std::shared_ptr<Downloads> failed) {
+    const auto isFull = [data = Files::getme().data, failed] {
         const std::string trial = installation::gathered("trial"); // some limits are only felt when a file is written
         const bool full = !data.write(trial, Bytes(1 << 20));
         data.remove(full ? installation::gathered("") : trial);

@@ -36,7 +36,7 @@ private:
     };
     void fetch(std::shared_ptr<Downloads>);
     void install();
-    void fail();
+    void fail(std::shared_ptr<Downloads> failed);
 
     Plan plan;
     Scope scope;
