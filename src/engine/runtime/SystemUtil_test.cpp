@@ -1,5 +1,6 @@
 #include "engine/runtime/SystemUtil.h"
 
+#include "buildSettings.h"
 #include "engine/runtime/TestDevice.h"
 
 #include <gtest/gtest.h>
@@ -23,10 +24,10 @@ TEST(SystemUtil, DeletesOnlyOtherVersionsOfThisApplication) {
 
 TEST(SystemUtil, FindsTheWorldBesideTheProgram) {
     const TemporaryFolder place;
-    const std::filesystem::path around = place.path / "my games";
+    const std::filesystem::path around = place.path / "my games", installed = around / "share" / buildSettings::packageName;
     EXPECT_EQ(SystemUtil::worldFolder(around / "bin/"), around / "world");
-    create_directories(around / "share/morv");
-    EXPECT_EQ(SystemUtil::worldFolder(around / "bin/"), around / "share/morv");
+    create_directories(installed);
+    EXPECT_EQ(SystemUtil::worldFolder(around / "bin/"), installed);
 }
 
 TEST(SystemUtil, FindsAFolderThatCanBeWritten) {
