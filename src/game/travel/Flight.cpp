@@ -10,10 +10,10 @@ namespace {
 constexpr Milliseconds jumpFollowsWithin = 2s;
 }
 
-void Flight::begin(const Teleport& wanted, bool isByHand) {
+void Flight::begin(const Teleport& wanted, bool byPlayer) {
     destination = wanted.destination;
     followUp = wanted.followUp;
-    isOwn = isByHand;
+    isOwn = byPlayer;
     askedAt = Clock::getme().now();
 }
 

@@ -11,7 +11,7 @@ namespace travel {
 // The last requested teleport. The server's reply may come before or after the new map, or the jump on the same map.
 class Flight {
 public:
-    void begin(const Teleport&, bool isByHand); // call it after sending the request
+    void begin(const Teleport&, bool byPlayer); // call it after sending the request
     void loseReply() { destination.clear(); }   // call it after a reconnection
 
     bool isUnderWayTo(std::string_view place) const;

@@ -289,7 +289,7 @@ bool Travel::flyAlongRoad() {
 bool Travel::xfxmove(const Teleport& wanted, bool isOfTappedWay) {
     const bool isByHand = Window::getme().isHearingPlayer(), isOwn = isByHand || isOfTappedWay;
     const bool isOnMap = gamemap::getme().boisready;
-    if (!TcpSock::getme().isOpen()) return depart(wanted, isByHand); // `depart` refuses it, and tells the player
+    if (!TcpSock::getme().isOpen()) return depart(wanted, isOwn); // `depart` refuses it, and tells the player
     if (player.isDead() || !(isOnMap || isByHand)) return false;
     if (wanted.destination.find("xfxmove") != std::string::npos) return false; // on arrival, it would request the next teleport
     if (lastFlight.isUnderWayTo(wanted.destination)) return true;
