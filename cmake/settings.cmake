@@ -18,7 +18,7 @@ block(PROPAGATE APP_NAME APP_VERSION PACKAGE_NAME PACKAGE_MAINTAINER UPDATE_WEB_
         message(FATAL_ERROR "APP_VERSION must be three numbers, such as 1.0.0: by that the data folders of other versions are known")
     endif()
     if(NOT PACKAGE_NAME MATCHES "^[a-z0-9][a-z0-9+.-]+$")
-        message(FATAL_ERROR "PACKAGE_NAME must be at least two small letters, digits, '+', '-' or '.', and begin with a letter or a digit")
+        message(FATAL_ERROR "PACKAGE_NAME must be at least two lower-case letters, digits, '+', '-' or '.', and begin with a letter or a digit")
     endif()
     configure_file(${CMAKE_CURRENT_LIST_DIR}/buildSettings.h.in ${PROJECT_BINARY_DIR}/settings/buildSettings.h @ONLY)
 endblock()

@@ -122,8 +122,8 @@ void reportWayIn(Arrival& arrival, Report& report) {
         if (!line.starts_with("error layout ")) reportErrorLine(line, report);
 }
 
-// A client that is already in the town, because getting there takes long. Each job runs in a copy of this process, and takes the
-// client there.
+// Keeps a client that is already in the town, because getting there takes long. Each job runs in a copy of this process, and so has
+// a copy of the client to `take`.
 class ClientInTown {
 public:
     void enter(const SetUp& setUp) {

@@ -34,7 +34,7 @@ public:
     static void setAlertDialog(const Scope& owner, Alert); // closes unanswered when `owner` ends
 
     // Asks a yes/no question. The box closes when `owner` ends. But if `yes` captures nothing, it doesn't need the owner, and the
-    // box may outlast him.
+    // box may outlast it.
     template <class F> static void confirm(const Scope& owner, std::string question, F yes) {
         ask(std::is_empty_v<F> ? role() : owner, std::move(question), std::move(yes));
     }

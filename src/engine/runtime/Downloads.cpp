@@ -28,8 +28,8 @@ struct WaitingFile {
     steady_clock::time_point notBefore{};
 };
 
-// An unfinished file. Each has a name of its own, because several clients may download the same files at once. Its lock tells it from
-// what an ended client has left behind, and deletes it.
+// An unfinished file. Each has a name of its own, because several clients may download the same files at once. The lock shows that its
+// client is still at work, and deletes the file at the end.
 struct Part {
     explicit Part(fs::path place) : path(place += '.' + std::to_string(std::random_device{}()) + ".part") {}
     const fs::path path;

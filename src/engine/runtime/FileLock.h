@@ -7,5 +7,5 @@
 // object, or crashes.
 using FileLock = std::shared_ptr<const int>;
 
-// Null while another client has the lock. `file` exists only for the lock.
+// Null while another client has the lock. Its end deletes `file`.
 FileLock tryLock(const std::filesystem::path& file);

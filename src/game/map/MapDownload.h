@@ -9,7 +9,7 @@
 
 // Downloads the archive of a map from the content server into the data folder. While another client downloads it, this one waits for
 // that archive. If the server's address is unknown, because the launcher couldn't reach the update service, it first asks that
-// service. Its destruction cancels the transfer.
+// service. The destructor cancels the transfer.
 class MapDownload {
 public:
     explicit MapDownload(const std::string& path);
