@@ -15,6 +15,7 @@
 #include "engine/runtime/TestWindow.h"
 #include "engine/runtime/development.h"
 #include "engine/runtime/log.h"
+#include "launcher/Vrell_Mobile.h"
 #include "launcher/installation.h"
 
 #include <charconv>

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/runtime/updateService.h"
 #include "game/login/Session.h"
-#include "launcher/Vrell_Mobile.h"
 
 #include <filesystem>
 #include <span>

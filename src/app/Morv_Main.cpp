@@ -30,6 +30,7 @@
 #include "game/sdk/channelSdk.h"
 #include "game/sdk/startSdk.h"
 #include "game/settings/UserSettings.h"
+#include "launcher/Vrell_Mobile.h"
 #include "ui/hud/control.h"
 #include "ui/login/NewselectserverDialog.h"
 

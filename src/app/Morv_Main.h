@@ -3,7 +3,7 @@
 #include "app/ChannelGate.h"
 #include "app/OpeningDoor.h"
 #include "engine/runtime/Window.h"
-#include "launcher/Vrell_Mobile.h"
+#include "engine/runtime/updateService.h"
 
 // The program. `launch` shows the launcher. When the launcher is done, `frame` calls `start`, which leads to the login screen.
 class Morv_Main : public One<Morv_Main, Lifetime::run> {
