@@ -39,7 +39,7 @@ AutoQuest::AutoQuest() {
     scope.listen(road.changed, [this](const std::string&) { noteLeader(); });
     scope.listen(PlayerController::getme().takenOver, [this](PlayerController::TakeOver) { mainLeads = false; });
     scope.listen(modes.switchedByHand, [this] {
-        mainLeads = modes.leaders.tracker = false;
+        mainLeads = false;
         if (modes.m_boAutoHoot()) closeAutoTask();
         else openAutoTask();
     });

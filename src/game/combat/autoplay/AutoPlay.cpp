@@ -113,6 +113,7 @@ void AutoPlay::switchByHand() {
     begin({});
     controller.stop();
     if (!isOn) SetAutoAttack(true); // forced, so that it also starts where no monster is near
+    leaders.tracker = false;
     switchedByHand();
 }
 
