@@ -54,6 +54,7 @@ configure() {
     local preset=$1 home name value options=()
     home=$(cached "$preset" CMAKE_HOME_DIRECTORY)
     if [[ $home && ! $home -ef . ]]; then
+        rm -f "build/$preset/build.ninja" # if CMake fails, the next run must configure again
         options=(--fresh)
         for name in BUILD_SETTINGS WORLD; do
             value=$(cached "$preset" $name)
