@@ -25,6 +25,7 @@ set(CPACK_PRE_BUILD_SCRIPTS ${CMAKE_CURRENT_LIST_DIR}/finishPackage.cmake)
 set(CPACK_DEBIAN_FILE_NAME DEB-DEFAULT)
 set(CPACK_DEBIAN_PACKAGE_SECTION games)
 set(CPACK_DEBIAN_PACKAGE_SHLIBDEPS ON)
-# The game opens these only while it runs, where `SHLIBDEPS` can't see them.
-set(CPACK_DEBIAN_PACKAGE_DEPENDS "fonts-noto-cjk, libegl1, libgl1-mesa-dri, xdg-utils")
+# The game needs these only while it runs, where `SHLIBDEPS` can't see them. `xfonts-base` has the letters of the message box at a failed start;
+# without it there may be no box at all.
+set(CPACK_DEBIAN_PACKAGE_DEPENDS "fonts-noto-cjk, libegl1, libgl1-mesa-dri, xdg-utils, xfonts-base")
 include(CPack)
