@@ -37,6 +37,7 @@ AutoQuest::AutoQuest() {
     scope.listen(guide::guideManager::getme().functionPresented, [this] { goOnAfterBreak(); });
     scope.listen(hud.isluaReady.changed, [this, &hud](bool) { isBack = hud.isluaReady; });
     scope.listen(road.changed, [this](const std::string&) { noteLeader(); });
+    scope.listen(travel::Travel::getme().flown, [this] { hasFlown |= !road.get().empty(); });
     scope.listen(PlayerController::getme().takenOver, [this](PlayerController::TakeOver) { mainLeads = false; });
     scope.listen(modes.switchedByHand, [this] {
         mainLeads = false;
@@ -83,7 +84,13 @@ bool AutoQuest::leadsUnasked(int questtype) const {
 }
 
 void AutoQuest::goOnAfterBreak() {
-    if (!modes.m_boAutoHoot() && (mainLeads || !isUnderWay())) leadOn();
+    if (!modes.m_boAutoHoot() && !fightsByHand() && (mainLeads || !isUnderWay())) leadOn();
+}
+
+// Whether he fights a creature that he has chosen himself. On a quest's way he only strikes it in passing.
+bool AutoQuest::fightsByHand() const {
+    const MainPlayer& player = MainPlayer::getme();
+    return road.get().empty() && !modes.m_boAutoAttack() && player.hitTarget() && player.canStrike(*player.hitTarget());
 }
 
 bool AutoQuest::isUnderWay() const { return !road.get().empty() || (modes.m_boAutoAttack() && !modes.m_sFindMonster().empty()); }
@@ -94,7 +101,7 @@ void AutoQuest::noteLeader() {
     const auto leads = [this](const Tracked& kind) { return mentions(kind.link, road.get()); };
     if (road.get().empty()) return;
     mainLeads = leads(state.main) && !leads(state.loop) && !leads(state.elite);
-    hasFlown = road.get() == travel::Travel::getme().lastFlown();
+    hasFlown = false;
     attackOnQuestMap();
 }
 
@@ -178,10 +185,11 @@ int AutoQuest::leader() const {
 
 // Whether the player walks or fights, and not for the main quest. False after 10 s without a step or a blow.
 bool AutoQuest::goesHisWay() const {
-    const bool acts = actedAt && Clock::getme().now() - *actedAt < stepInterval;
+    if (!actedAt || Clock::getme().now() - *actedAt >= stepInterval) return false;
+    if (fightsByHand()) return true;
     // The attack button may have sent him to monsters that never run out, so such an attack gives way to the main quest.
     const bool attacksOnly = modes.m_boAutoAttack() && !modes.m_boAutoHoot() && road.get().empty();
-    return acts && !mainLeads && !(attacksOnly && !hasFlown && leader() == MAINQUEST_ID);
+    return !mainLeads && !(attacksOnly && !hasFlown && leader() == MAINQUEST_ID);
 }
 
 void AutoQuest::postponeStep() { lastAutoTaskTime = Clock::getme().now(); }

@@ -34,6 +34,7 @@ private:
     int leader() const;
     bool goesHisWay() const;
     void goOnAfterBreak();
+    bool fightsByHand() const;
     bool isUnderWay() const;
     void noteLeader();
     void follow(const stQuestInfo&, Quests::News);

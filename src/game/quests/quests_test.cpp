@@ -1,5 +1,6 @@
 #include "engine/config/mydb_gamecfg.h"
 #include "game/creatures/NPC.h"
+#include "game/creatures/TestCreatures.h"
 #include "game/guide/guideManager.h"
 #include "game/hud/GameData.h"
 #include "game/hud/Hud.h"
@@ -312,6 +313,10 @@ TEST(AutoQuest, TheStepLeadsOnForTheLoopQuestThenTheEliteQuestThenTheMainQuest) 
 TEST(AutoQuest, TheStepLeavesAloneWhatThePlayerHasBegunAsLongAsHeActs) {
     combat::AutoPlay& (*modes)() = combat::AutoPlay::getme;
     const std::string toWolves = "findpoint`1001`40`36`野狼";
+    const auto flyToWolves = [&](TestQuests& game) {
+        followLink(toWolves);
+        game.script("xfxreturn`" + toWolves);
+    };
     const auto huntInTheQuest = [&](TestQuests&) {
         AutoQuest::getme().useRunticText();
         modes().switchByHand();
@@ -333,12 +338,14 @@ TEST(AutoQuest, TheStepLeavesAloneWhatThePlayerHasBegunAsLongAsHeActs) {
          true},
         {"his way to monsters", [&](TestQuests& game) { game.script(toWolves); }, false, true, false},
         {"an attack after it", [&](TestQuests& game) { game.script(toWolves); }, true},
-        {"an attack after his flight",
+        {"an attack after his flight", flyToWolves, false},
+        {"an attack after the same way without a flight",
          [&](TestQuests& game) {
-             followLink(toWolves);
-             game.script("xfxreturn`" + toWolves);
+             flyToWolves(game);
+             MapRoute::getme().ClearMapRoadPoint();
+             game.script(toWolves);
          },
-         false},
+         true},
     };
     for (const auto& c : cases) {
         TestQuests game{47};
@@ -352,6 +359,26 @@ TEST(AutoQuest, TheStepLeavesAloneWhatThePlayerHasBegunAsLongAsHeActs) {
         }
         EXPECT_EQ(std::ranges::count(game.requests(), "Go()") > 0, c.isLedOn) << c.name;
     }
+}
+
+TEST(AutoQuest, NeitherTheStepNorAPopupEndsAFightThatATapHasBegunWhereTheQuestHasLed) {
+    TestQuests game{47};
+    game.give(game.quest(7, MAINQUEST_ID, QUESTDOING));
+    travel::Travel::getme().cur_AutoRoadStr = game.link("sendluapack`Go");
+    MapRoute::getme().ClearMapRoadPoint();
+    const MapCell beside = MainPlayer::getme().cell() + MapCell{1, 0};
+    game.server.push(TestCreatures::monster(9, beside));
+    PlayerController::getme().touchDown(beside, 9);
+    game.asked();
+    for (int second = 0; second < 21; ++second) {
+        game.pass(1s);
+        PlayerActions::getme().struck();
+    }
+    guide::guideManager::getme().functionPresented();
+    EXPECT_EQ(game.asked(), "");
+    game.server.push(AvaterInSightDecreationDecoder{.dwTmpId = 9});
+    guide::guideManager::getme().functionPresented();
+    EXPECT_EQ(game.asked(), "Go()");
 }
 
 TEST(AutoQuest, TheStepLeavesAPlayerAloneWhoseQuestLeadsNowhere) {

@@ -354,6 +354,7 @@ void Travel::xfxreturn(const ScriptCommand& reply) {
     if (lastFlight.isDue()) land();
     const std::string followUp = lastFlight.grant(); // first, because the command may request another teleport
     LuaScript::getme().script(reply.from(1));
+    flown();
     LuaScript::getme().script(followUp);
 }
 

@@ -32,7 +32,7 @@ public:
     // Teleports to where `cur_AutoRoadStr` leads. Returns false if a teleport was refused.
     bool flyAlongRoad();
 
-    const std::string& lastFlown() const { return lastFlight.command; } // the last command that has asked for a teleport
+    Signal<> flown; // the server has granted a teleport, and its command has run
 
     // Call it when a window has asked the server to move the player. The arrival then ends what the character was doing.
     void expectTransfer() { transferOrderedAt = Clock::getme().now(); }
