@@ -149,7 +149,10 @@ void buyOffer(Visitor& visitor, const stAuctionBuyItem& asked) {
     auto& offers = visitor.realm.state<MarketHall>().current();
     const auto offer = std::ranges::find(offers, asked.dwIndex, &stAuctionItem::dwIndex);
     u32& ingots = visitor.role.state<Belongings>().money;
-    if (offer == offers.end()) return visitor.notice("该物品已下架");
+    if (offer == offers.end()) {
+        visitor.notice("该物品已下架");
+        return tellResultPage(visitor, visitor.role.state<Stall>().page);
+    }
     if (ingots < offer->dwConsignPrice) return visitor.notice("元宝不足");
     if (!items::server::give(visitor, stItem::from(offer->item))) return visitor.notice("背包空间不足");
     ingots -= offer->dwConsignPrice;
