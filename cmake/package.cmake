@@ -27,5 +27,5 @@ set(CPACK_DEBIAN_PACKAGE_SECTION games)
 set(CPACK_DEBIAN_PACKAGE_SHLIBDEPS ON)
 # The game needs these only while it runs, where `SHLIBDEPS` can't see them. `xfonts-base` has the letters of the message box at a failed start;
 # without it there may be no box at all.
-set(CPACK_DEBIAN_PACKAGE_DEPENDS "fonts-noto-cjk, libegl1, libgl1-mesa-dri, xdg-utils, xfonts-base")
+set(CPACK_DEBIAN_PACKAGE_DEPENDS "fonts-noto-cjk, libegl1, libgl1, libgl1-mesa-dri, xdg-utils, xfonts-base")
 include(CPack)
