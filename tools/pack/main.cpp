@@ -14,15 +14,15 @@ constexpr const char* usage = R"(pack FOLDER OUT.vmpk          packs the folder'
                               and those of each subfolder as an atlas with the subfolder's name
 pack FOLDER OUT.vmpk --alone  packs each picture as a texture of its own: for pictures as large as the screen
 pack --list FILE.vmpk         prints what a pack holds
-pack --unpack FILE.vmpk OUT   writes its pictures into the new folder OUT, which can be packed again; with --alone if each picture
-                              is in a folder of its own
+pack --unpack FILE.vmpk OUT   writes its pictures into the new folder OUT, which can be packed again; with --alone if each
+                              picture is in a subfolder of the same name
 )";
 
 void pack(const fs::path& folder, const fs::path& out, bool alone) {
     std::map<fs::path, fs::path> files;
     for (const fs::path& path : fs::recursive_directory_iterator{folder})
         if (path.extension() == ".png") files[path.lexically_relative(folder)] = path;
-    if (files.empty()) throw std::runtime_error(folder.string() + " holds no pictures");
+    if (files.empty()) throw std::runtime_error(folder.string() + " holds no PNG pictures");
 
     const Bytes bytes = packFiles(out.stem(), files, alone);
     std::ofstream file{out, std::ios::binary};
