@@ -8,9 +8,10 @@ packages=(g++ cmake ninja-build ccache lld pkg-config clang libclang-rt-dev clan
     libastcenc-dev libasio-dev libcurl4-openssl-dev libssl-dev openssl libdeflate-dev zlib1g-dev libzip-dev nlohmann-json3-dev libpugixml-dev
     libpng-dev libjpeg-dev libspdlog-dev nettle-dev libcairo2-dev libgtest-dev libgmock-dev)
 
-# require PACKAGE…: installs those that are missing. Without apt-get it only lists them, since other systems have other names for them.
+# require PACKAGE…: installs those that are missing. Without apt-get it only lists them, since other systems have other names for them. Packages
+# that conflict are removed only if `CI` is set, since such a machine isn't anybody's own.
 require() {
-    local package installed missing=() as_root=() unknown=''
+    local package installed missing=() as_root=() conflicting=--no-remove unknown=''
     installed=" $(dpkg-query -W -f '${db:Status-Status}:${Package} ' "$@" 2>/dev/null || true)" # it fails when one is unknown
     for package in "$@"; do
         [[ $installed == *" installed:$package "* ]] || missing+=("$package")
@@ -22,9 +23,10 @@ require() {
     fi
     echo "installing: ${missing[*]}"
     ((EUID == 0)) || as_root=(sudo)
+    [[ ! ${CI:-} ]] || conflicting=--remove
     if "${as_root[@]}" apt-get update -qq; then
         "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive \
-            apt-get install -y -qq --no-remove --no-install-recommends "${missing[@]}" >/dev/null && return
+            apt-get install -y -qq $conflicting --no-install-recommends "${missing[@]}" >/dev/null && return
         unknown=$(apt-cache pkgnames | grep -vxFf - <(printf '%s\n' "${missing[@]}")) || true # grep fails when it finds none
     fi
     if [[ $unknown ]]; then
