@@ -152,7 +152,7 @@ bool Travel::findnpc(const ScriptCommand& command) {
         return true;
     }
     WithoutGates& withoutGates = WithoutGates::getme();
-    withoutGates.expect({});
+    withoutGates.flight.reset();
     const Fields<','> ids{command[1]};
     for (const std::string& id : ids) {
         const stNpcGen* npc = placementOf(leadingInt(id));
