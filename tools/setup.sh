@@ -39,13 +39,13 @@ require() {
 require "${packages[@]}"
 
 # A run that is broken off leaves temporary files. So each run has a folder for them, named by its process number, and a later run deletes it.
-# That fails while the old run's last processes still write there. CMake doesn't get the folder: a quote in the path would keep it from finding
-# the libraries.
-for folder in build/tmp/*; do
-    [[ $folder != */$$ && -e /proc/${folder##*/} ]] || rm -rf "$folder" 2>/dev/null || true
+# That fails while the old run's last processes still write there. Other files in build/tmp are the user's. CMake doesn't get the folder: a quote
+# in the path would keep it from finding the libraries.
+for folder in build/tmp/morv_run.*; do
+    [[ $folder =~ \.[0-9]+$ ]] && [[ $folder == *.$$ || ! -e /proc/${folder##*.} ]] && rm -rf "$folder" 2>/dev/null || true
 done
 usual_tmpdir=${TMPDIR:-/tmp}
-export TMPDIR=$PWD/build/tmp/$$
+export TMPDIR=$PWD/build/tmp/morv_run.$$
 mkdir -p "$TMPDIR"
 
 # cached PRESET NAME: prints the value of this variable in the last configuration.
