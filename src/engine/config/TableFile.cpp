@@ -4,6 +4,7 @@
 #include "engine/runtime/codepage.h"
 #include "engine/runtime/log.h"
 #include "engine/runtime/text.h"
+#include "engine/runtime/utf8.h"
 
 #include <pugixml.hpp>
 
@@ -84,6 +85,13 @@ void readElements(std::string_view path, const std::string& section, Bytes& cont
     }
 }
 
+void checkUtf8(std::string_view text, std::string_view path) {
+    constexpr std::string_view sign = "\uFFFD"; // stands for each invalid byte, but may also be in the text
+    while (!text.empty())
+        if (const std::string_view rest = text; takeCharacter(text) == U'\uFFFD' && !rest.starts_with(sign))
+            return filelog("config", "a table's text isn't UTF-8", path);
+}
+
 std::string pathOf(std::string_view name, std::string_view usualEnding) {
     const Folder& assets = Files::getme().assets;
     const std::string bare = formatText("assets/config/%s", name), usual = bare + std::string{usualEnding};
@@ -97,8 +105,12 @@ std::string pathOf(std::string_view name, std::string_view usualEnding) {
 Json getObject(std::string_view name) {
     const std::string path = pathOf(name, ".txt");
     Json object;
-    if (const auto content = Files::getme().assets.load(path)) guarded(path, [&] { object = Json::parse(asText(*content)); });
-    else filelog("config", "a file is missing", path);
+    if (const auto content = Files::getme().assets.load(path)) {
+        checkUtf8(asText(*content), path);
+        guarded(path, [&] { object = Json::parse(asText(*content)); });
+    } else {
+        filelog("config", "a file is missing", path);
+    }
     return object;
 }
 
@@ -107,6 +119,7 @@ void readTableFile(std::string_view name, TableFormat format, const Take& take) 
     const std::string path = pathOf(parts[0], format == TableFormat::xml ? ".xml" : ".txt");
     auto content = Files::getme().assets.load(path);
     if (!content) return filelog("config", "a table is missing", path);
+    if (format != TableFormat::commas) checkUtf8(asText(*content), path);
     switch (format) {
     case TableFormat::tabs: return readLines(path, asText(*content), '\t', take);
     case TableFormat::commas: return readLines(path, fromGB2312(asText(*content)), ',', take);

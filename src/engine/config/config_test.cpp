@@ -138,6 +138,17 @@ TEST_F(Config, AMissingTextIsEmptyAndLoggedOnce) {
     EXPECT_EQ(log.count("missing"), 100); // the entry that exists but is empty isn't logged
 }
 
+TEST_F(Config, ATableInAnotherEncodingIsLoggedOnce) {
+    const std::string wolf = "\xC0\xC7"; // in GBK
+    write("mydb_monster_tbl.txt", "monid\tname\n1\t" + wolf + "\n2\t" + wolf + "\n");
+    write("worldmap.xml", "<?xml version='1.0' encoding='GBK'?><maps><map id='1' name='" + wolf + "'/></maps>");
+    write("auction.txt", "{\"a\": \"" + wolf + "\"}");
+    write("mydb_npcgen_tbl.txt", "npcid\tname\n1\t狼\uFFFD\n"); // sound
+    tables();
+    getObject("auction");
+    EXPECT_EQ(log.count("isn't UTF-8"), 3);
+}
+
 TEST_F(Config, EntriesAreReadAsNumbersListsAndJson) {
     write("string.txt", "section\tindex\ttext\na\t1\t1010,,7#25\na\t2\t0\na\t3\t{\"n\":\"4\"}");
     EXPECT_THAT(textNumbers("a", 1), ElementsAre(1010, 7));
