@@ -4,6 +4,7 @@
 #include "engine/runtime/FileList.h"
 #include "engine/runtime/Jobs.h"
 #include "engine/runtime/RequestController.h"
+#include "engine/runtime/log.h"
 #include "engine/runtime/updateService.h"
 
 namespace {
@@ -57,14 +58,13 @@ void MapDownload::take(bool arrived) {
     Jobs::getme().run(
         scope, path,
         [data = data, path = path, unfinished = unfinished, lock = lock] {
-            if (!isAsListed(data, path, unfinished))
-                throw std::runtime_error("it is not the map that the last update has listed");
-            return data.rename(unfinished, path);
+            if (!isAsListed(data, path, unfinished)) {
+                filelog("error", path, "it is not the map that the last update has listed");
+                return Result::unlisted;
+            }
+            return data.rename(unfinished, path) ? Result::complete : Result::unwritable;
         },
-        [this](std::optional<bool> stored) {
-            if (!stored) end(Result::failed);
-            else end(*stored ? Result::complete : Result::unwritable);
-        });
+        [this](std::optional<Result> result) { end(result.value_or(Result::failed)); });
 }
 
 void MapDownload::end(Result result) {

@@ -18,6 +18,7 @@ public:
     enum class Result {
         complete, // the archive is stored
         failed,
+        unlisted,  // it has arrived, but isn't the one that the last update has listed
         unwritable // the data folder can't be written
     };
     Signal<float> progress; // the received share, 0 to 1

@@ -20,6 +20,7 @@
 namespace {
 
 constexpr std::string_view loadingText = "加载地图资源:", failureText = "地图下载失败,请点击重试";
+constexpr std::string_view unlistedText = "地图与游戏版本不符,请重新启动游戏";
 constexpr std::string_view unwritableText = "地图无法保存,请检查存储空间后点击重试";
 constexpr std::string_view splittingText = "解压资源文件中,此过程不消耗流量:", splitMarker = "temp/presplit.txt";
 constexpr std::string_view downloadingText = "下载地图资源:";
@@ -181,9 +182,9 @@ void MapLoader::fetchArchive() {
         tell(0);
     }
     scope.listen(download->progress, forThisLoad(tell));
-    scope.listen(download->ended, forThisLoad([this](MapDownload::Result result) {
-                     if (result == MapDownload::Result::complete) loadCommonPacks();
-                     else fail(result == MapDownload::Result::unwritable);
+    scope.listen(download->ended, forThisLoad([this](Result result) {
+                     if (result == Result::complete) loadCommonPacks();
+                     else fail(result);
                  }));
 }
 
@@ -198,7 +199,7 @@ void MapLoader::loadCommonPacks() {
 
 void MapLoader::unpack(std::shared_ptr<MapPack> pack) {
     const auto goOn = [this, pack](std::optional<MapPack::Step> step) {
-        if (!step) return fail(pack->unwritable());
+        if (!step) return fail(pack->unwritable() ? Result::unwritable : Result::failed);
         if (step->grid.empty()) unpack(pack);
         else preview.whenArrived(scope, forThisLoad([this, grid = std::move(step->grid)]() mutable { show(std::move(grid)); }));
         loading(loadingText, step->share * unpackingShare);
@@ -229,13 +230,14 @@ void MapLoader::turnToGame() {
     Session::getme().ClientMapchangeComplete = true;
 }
 
-void MapLoader::fail(bool unwritable) {
-    if (const std::string path = MapPack::archivePath(int(record.dwMapFileID)); !unwritable && comesFromContentServer(path))
+void MapLoader::fail(Result why) {
+    const std::string path = MapPack::archivePath(int(record.dwMapFileID));
+    if (why != Result::unwritable && comesFromContentServer(path))
         Files::getme().data.remove(path);                   // a damaged download would make every retry fail
     if (waiting) return begin(*std::exchange(waiting, {})); // the player is no longer on the map that failed
     cancel();
     now = State::failed;
-    failed(unwritable ? unwritableText : failureText);
+    failed(why == Result::unwritable ? unwritableText : why == Result::unlisted ? unlistedText : failureText);
 }
 
 void MapLoader::retry() {

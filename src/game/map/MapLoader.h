@@ -70,7 +70,8 @@ private:
     void show(stMapData);
     void goOnAfterLoad();
     void turnToGame();
-    void fail(bool unwritable);
+    using Result = MapDownload::Result;
+    void fail(Result);
     void cancel();
 
     State now = State::none;

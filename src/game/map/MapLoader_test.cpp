@@ -34,7 +34,7 @@ struct Loading : TestStage {
         scope.listen(loader.sameMapAgain, [this](auto& m) { note("again as %d", m.dwTmpId); });
         scope.listen(loader.drawn, [this] { note("drawn"); });
         scope.listen(loader.mapchangefinish, [this] { note("rules of %d", gamemap::getme().m_nMapID); });
-        scope.listen(loader.failed, [this](auto) { note("failed"); });
+        scope.listen(loader.failed, [this](std::string_view words) { note("failed"), told = words; });
         scope.listen(loader.loading, [this](std::string_view text, float share) { shown.emplace_back(text, share); });
         scope.listen(session.progressChanged, [this](Progress p) {
             note(p == PROG_GAME ? "game" : p == PROG_LOADMAP ? "load" : "login");
@@ -57,6 +57,7 @@ struct Loading : TestStage {
     Session& session = Session::getme();
     const DataFolder& kept = Files::getme().data;
     Lines heard;
+    std::string told; // by the last `failed`
     std::vector<std::pair<std::string, float>> shown;
     Scope scope;
 };
@@ -172,6 +173,7 @@ TEST_F(MapChange, DownloadsAPackThatIsMissingUntilItIsSound) {
         EXPECT_EQ(webRequests.asked.at(0).url, "https://content.example/v1/assets/res_and/map/7.zip");
         webRequests.answer(bad);
         EXPECT_EQ(after(1s).back(), "failed");
+        EXPECT_EQ(told.find("重新启动") != told.npos, isListed && bad); // only a newer update brings the listed map
         loader.retry();
     }
     pass(100ms);
@@ -282,8 +284,6 @@ TEST_F(MapChange, WaitsWhileAnotherClientUnpacksTheMap) {
 }
 
 TEST_F(MapChange, NamesTheCauseWhenAMapCannotBeStored) {
-    std::string told;
-    scope.listen(loader.failed, [&](std::string_view words) { told = words; });
     givePack(7, {{"mapdata_7.cfg", cellFile(3, 2, 6)}});
     const std::string path = MapPack::archivePath(7), pack{asText(kept.read(path).value())};
     const auto folderOf = [](const std::string& file) { return file.substr(0, file.rfind('/')); };
