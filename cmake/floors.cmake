@@ -110,6 +110,7 @@ function(test_group name)
     endif()
     set_property(TEST ${arg_TESTS} APPEND PROPERTY LABELS ${name})
     set_property(TEST ${arg_TESTS} PROPERTY TIMEOUT 1500)
+    set_property(TEST ${arg_TESTS} APPEND PROPERTY ENVIRONMENT SHOW_THREADS_AFTER=1400)
 endfunction()
 
 # test_program(NAME SOURCES ... USES ...): adds these files to the program NAME_tests, which is a single test for ctest.
@@ -119,7 +120,7 @@ function(test_program name)
     if(NOT TARGET ${program})
         add_executable(${program})
         set_target_properties(${program} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}/tests)
-        target_link_libraries(${program} PRIVATE testing leaks warnings)
+        target_link_libraries(${program} PRIVATE testing reports warnings)
         target_compile_options(${program} PRIVATE -O0) # optimising a test takes far longer than running it
         add_test(NAME ${program} COMMAND ${program} WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
         test_group(${name} TARGETS ${program} TESTS ${program})
