@@ -20,6 +20,8 @@ public:
     bool isSeen(Milliseconds sentAt) const { return sentAt < seenUntil; }
     // True while the player can't know the result of an order given at `orderedAt`.
     bool isUnderWay(Milliseconds orderedAt) const { return !isSeen(orderedAt) && mayCome(orderedAt); }
+    // True while the player can't know the result of his last order. It may bring what he seems to lack.
+    bool awaitsResult() const { return lastTap > 0ms && isUnderWay(lastTap); }
     // True if the player repeats an order before he can know its result. False if he has given another order since.
     bool isImpatient(const std::string& order) const;
     // True if the server's current message may answer a tap at that time or later.

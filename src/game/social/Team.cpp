@@ -55,7 +55,10 @@ Team::Team() : knownTeamId(ownTeamId()) {
     hearServer();
     hearHud();
     scope.listen(MainPlayer::getme().lookTold, [this] { onOwnLook(); });
-    onRelogin(scope, [this] { waitingInvitee.clear(); }); // the team's creation won't be answered any more
+    scope.listen(MainPlayer::getme().returned, [this] { // the answer to the team's creation may have been lost
+        if (ownTeamId() == 0) waitingInvitee.clear();
+        inviteWaiting();
+    });
 }
 
 void Team::hearServer() {
@@ -87,7 +90,7 @@ void Team::hearServer() {
 void Team::hearHud() {
     using hud::Hud;
     scope.listen(Hud::getme().isluaReady.changed, [this](bool) {
-        if (Hud::getme().isluaReady) sendGroupTypeset(wantedMode);
+        if (Hud::getme().isluaReady) sendGroupTypeset(wantedMode.value_or(TEAM_MODE_MANUAL));
     });
     scope.listen(Hud::getme().tipTapped, [this](Hud::Tip tip) {
         if (tip != Hud::team || waiting.empty()) return;
@@ -100,6 +103,10 @@ void Team::InviteByName(const std::string& name) {
     if (name.empty()) return;
     if (ownTeamId() != 0) return invite(name);
     if (order(TeamBuildEncoder{})) waitingInvitee = name;
+}
+
+void Team::inviteWaiting() {
+    if (const std::string name = std::exchange(waitingInvitee, {}); !name.empty()) invite(name);
 }
 
 void Team::reload(const Asker& asker) {
@@ -125,13 +132,16 @@ void Team::sendGroupTypeset(int mode) { ask(TeamBaseInfoEncoder{i8(mode)}); }
 
 void Team::chooseMode(int mode) {
     wantedMode = mode;
+    chosenMode = mode;
     sendGroupTypeset(mode);
 }
 
+int Team::mode() const { return wantedMode.value_or(MainPlayer::getme().m_nGroupType); }
+
 void Team::onCreation(const TeamBuildDecoder& reply) {
-    const std::string invitee = std::exchange(waitingInvitee, {});
-    if (reply.btErrorCode != 0) notice("创建失败，errorid:" + std::to_string(reply.btErrorCode));
-    else if (!invitee.empty()) invite(invitee);
+    if (reply.btErrorCode == 0) return inviteWaiting();
+    waitingInvitee.clear();
+    notice("创建失败，errorid:" + std::to_string(reply.btErrorCode));
 }
 
 void Team::onList(const TeamInfomationDecoder& list) {
@@ -158,9 +168,13 @@ void Team::onRemoval(const TeamKickoutDecoder& news) {
 
 void Team::onMode(const TeamBaseInfoDecoder& reply) {
     int& told = MainPlayer::getme().m_nGroupType;
-    if (reply.btErrorCode == 0) told = u8(reply.btType);
-    else tellTeamError(reply.btErrorCode);
-    wantedMode = told;
+    if (reply.btErrorCode == 0) {
+        told = u8(reply.btType);
+    } else {
+        tellTeamError(reply.btErrorCode);
+        chosenMode = {};
+    }
+    wantedMode = chosenMode.soon(told);
     modeTold(); // also after a refusal: the window then shows the old mode again
 }
 

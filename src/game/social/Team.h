@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/runtime/Client.h"
+#include "game/script/Ordered.h"
 #include "game/script/Questions.h"
 #include "game/social/teamRecords.h"
 
@@ -42,6 +43,7 @@ public:
     static void askForTeam(const Asker&, u32 id);
     static void sendGroupTypeset(int mode);
     void chooseMode(int mode); // without a connection, it is sent at the next login
+    int mode() const;          // the last choice, or what the server has told since
 
     const std::vector<TeamRequest>& requests() const { return waiting; }
     void dropExpiredRequests(); // doesn't emit `requestsChanged`
@@ -62,11 +64,13 @@ private:
     void onMode(const TeamBaseInfoDecoder&);
     void onOwnLook();
     void forgetMembers();
+    void inviteWaiting();
     void queue(TeamRequest);
     void announceRequests();
 
     u32 knownTeamId;
-    int wantedMode = TEAM_MODE_MANUAL; // sent at each login
+    std::optional<int> wantedMode; // none until he has chosen or the server has told one
+    Ordered<int> chosenMode;
     std::vector<TeamMember> ownMembers;
     u32 captainId = 0;
     std::string waitingInvitee;

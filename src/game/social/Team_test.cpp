@@ -4,6 +4,7 @@
 #include "game/creatures/TestCreatures.h"
 #include "game/hud/Hud.h"
 #include "game/login/Session.h"
+#include "game/map/TestMap.h"
 #include "game/script/notice.h"
 
 #include <gmock/gmock.h>
@@ -65,6 +66,18 @@ TEST_F(Teams, AnInvitationWaitsForTheTeamAndIsForgottenWhenThatFails) {
     team.InviteByName("丁");
     EXPECT_TRUE(server.sent<TeamBuildEncoder>().empty());
     EXPECT_THAT(invited(), ElementsAre("丁"));
+}
+
+TEST_F(Teams, AnInvitationOutlivesALostLineTogetherWithItsTeam) {
+    for (const u32 teamOnReturn : {0u, 7u}) {
+        belongTo(0);
+        pass(10s);
+        team.InviteByName("甲");
+        TestMap::relogin();
+        server.push(TestMap::record(TestMap::town, MainPlayer::getme().cell(), MainPlayer::getme().id()));
+        belongTo(teamOnReturn);
+        EXPECT_EQ(invited().size(), teamOnReturn != 0);
+    }
 }
 
 TEST_F(Teams, AnswersAreToldByCodeAndName) {

@@ -4,7 +4,6 @@
 #include "game/combat/skills/SkillUtils.h"
 #include "game/combat/skills/autoCasting.h"
 #include "game/creatures/TestCreatures.h"
-#include "game/login/Session.h"
 #include "game/script/Questions.h"
 #include "game/settings/UserSettings.h"
 
@@ -170,8 +169,7 @@ TEST_F(TheSkills, AStanceThatWasChosenWithoutALineIsTakenOnTheWayBack) {
     switchMagic(SKILL_PIERCE, true);
     server.open();
     server.forget();
-    Session::getme().SetGameProgress(PROG_GAME);
-    pass(2s);
+    server.push(AvaterStageReadyEncoder{});
     ASSERT_EQ(server.sent<AvatorMagicEncoder>().size(), 1u);
     EXPECT_EQ(server.sent<AvatorMagicEncoder>()[0].nMagicId, SKILL_PIERCE);
 }

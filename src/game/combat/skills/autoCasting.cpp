@@ -1,8 +1,11 @@
 #include "game/combat/skills/autoCasting.h"
 
 #include "game/combat/skills/SkillUtils.h"
+#include "game/creatures/MsgProc_Cret.h"
 #include "game/creatures/PlayerActions.h"
 #include "game/login/Session.h"
+#include "game/map/gamemap.h"
+#include "game/script/Ordered.h"
 #include "game/script/Questions.h"
 #include "game/settings/UserSettings.h"
 
@@ -12,34 +15,36 @@ namespace {
 
 using namespace skillIds;
 
-void toggleStance(int skill, bool on);
-
-// The stances that were chosen while the connection was lost. They are cast after the server has sent the buffs again.
-struct ChosenStances : Scope, One<ChosenStances, Lifetime::role> {
-    ChosenStances() {
-        listen(Session::getme().progressChanged, [this](Progress now) {
-            if (now == PROG_GAME) after(1s, [this] { settle(); });
+// A stance is a skill that each cast turns on or off. The player has its buff while it is on.
+struct Stances : Scope, One<Stances, Lifetime::role> {
+    Stances() {
+        listen(Session::getme().admitted, [this] { // the connection may have been lost together with a cast
+            for (const auto& [skill, choice] : chosen)
+                if (const auto on = choice.unanswered()) waiting.emplace(skill, *on);
+            chosen.clear();
+        });
+        listen(MsgProc_Cret::getme().stageReady, [this] {
+            for (const auto& [skill, on] : std::exchange(waiting, {})) choose(skill, on);
         });
     }
-    void settle() {
-        for (const auto& [skill, on] : std::exchange(chosen, {})) toggleStance(skill, on);
+    void choose(int skill, bool on) {
+        const MainPlayer* player = MainPlayer::live();
+        if (!player) return;
+        if (!TcpSock::getme().isOpen() || !gamemap::getme().boisready) { // the server tells the buffs on the way back
+            waiting[skill] = on;
+            return;
+        }
+        const bool isOn = chosen[skill].soon(player->m_BuffMap.contains(skill));
+        chosen[skill] = on;
+        if (isOn != on) PlayerActions::getme().sendfight(skill, player, true);
     }
-    std::map<int, bool> chosen;
+    std::map<int, Ordered<bool>> chosen;
+    std::map<int, bool> waiting; // chosen without a connection, or on one that was lost
 };
-
-// A stance is a skill that each cast turns on or off. The player has its buff while it is on.
-void toggleStance(int skill, bool on) {
-    if (!TcpSock::getme().isOpen()) {
-        ChosenStances::getme().chosen[skill] = on;
-        return;
-    }
-    const MainPlayer* player = MainPlayer::live();
-    if (player && player->m_BuffMap.contains(skill) != on) PlayerActions::getme().sendfight(skill, player, true);
-}
 
 void switchOnTheServer(int skill, bool on) {
     const bool repeats = skill == SKILL_FIREBLOW || skill == SKILL_HEAVYBLOW || skill == SKILL_SHIELD;
-    if (skill == SKILL_PIERCE || skill == SKILL_SWEEP) toggleStance(skill, on);
+    if (skill == SKILL_PIERCE || skill == SKILL_SWEEP) Stances::getme().choose(skill, on);
     else if (repeats && SkillUtils::isMasteredMagic(skill))
         Questions::getme().orderAtEnd(ThisRole::getme(), stSkillSetCmd{.dwMagicId = skill, .boContinuousCasting = on});
 }

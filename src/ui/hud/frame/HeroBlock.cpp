@@ -87,7 +87,11 @@ void HeroBlock::toggleMenu() {
 }
 
 void HeroBlock::chooseMode(i8 mode) {
-    if (mode == player.heroState || order(stHeroState{mode})) menu.hide();
+    if (mode != chosenMode.soon(player.heroState)) {
+        if (!orderAtEnd(ThisRole::getme(), stHeroState{mode})) return;
+        chosenMode = mode;
+    }
+    menu.hide();
 }
 
 void HeroBlock::offerIcon() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/script/Ordered.h"
 #include "ui/hud/frame/parts.h"
 
 namespace hud {
@@ -26,6 +27,7 @@ private:
     Q8Label& revivalTime = get<Q8Label>(584);
     StripNumber level{head, levelStrip, {0, 32}}, fightPower{head, {"fpnumgphero_1", 15, 22}, {65, 85}};
     int offeredIcon = 0;
+    Ordered<int> chosenMode;
 };
 
 }

@@ -37,7 +37,7 @@ TeamDialog::TeamDialog()
     listen(team.membersChanged, [this] { showMembers(); });
     listen(team.otherTeamListed, [this](const TeamInfomationDecoder& list) { addTeam(list); });
     listen(team.requestsChanged, [this] { onRequestsChanged(); });
-    listen(team.modeTold, [this] { showMode(MainPlayer::getme().m_nGroupType); });
+    listen(team.modeTold, [this] { showMode(team.mode()); });
     listen(MainPlayer::getme().lookTold, [this] { freshButtons(); });
     listen(MainPlayer::getme().returned, [this] {
         // The member list of a new team may have been lost with the connection.
@@ -45,7 +45,7 @@ TeamDialog::TeamDialog()
     });
 
     team.reload(*this);
-    Team::sendGroupTypeset(MainPlayer::getme().m_nGroupType);
+    Team::sendGroupTypeset(team.mode());
     showMode(TEAM_MODE_MANUAL); // until the server answers
     showHeadings();
     freshButtons();
