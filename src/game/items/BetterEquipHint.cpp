@@ -17,7 +17,7 @@ bool improves(const stItem& item, int score, const Wearer::Slot& slot) {
     return slot.isBeatenBy(score) || (slot.score == score && checkWearHigherLvl(item.row(), slot.worn->row()));
 }
 
-int playerPosition(const stItem& item, std::span<const int> taken = {}) {
+int playerPosition(const stItem& item) {
     const Wearer player = Wearer::player();
     const int subtype = item.row().subtype, score = item.getEquipScore(player.job);
     if (!player.isCanPutOn(item.row())) return -1;
@@ -29,7 +29,7 @@ int playerPosition(const stItem& item, std::span<const int> taken = {}) {
         if ((beatsBoth || !slots[1].worn) && player.weakerSlot(subtype).position != subtype) std::swap(slots[0], slots[1]);
     }
     for (const Wearer::Slot& slot : slots)
-        if (std::ranges::count(taken, slot.position) == 0 && improves(item, score, slot)) return slot.position;
+        if (improves(item, score, slot)) return slot.position;
     return -1;
 }
 
@@ -108,7 +108,7 @@ std::optional<BetterEquipHint::Offer> BetterEquipHint::checkBetterItems() {
 }
 
 std::optional<BetterEquipHint::Offer> BetterEquipHint::checkBetterRunes() {
-    if (ItemStore::getme().isPuttingOn()) return std::nullopt; // until the server answers, the position still looks empty
+    if (ItemStore::getme().isPuttingOn()) return std::nullopt; // if the server refuses that, the next rune is offered
     return firstOffer(betterRunes, [player = Wearer::player()](const stItem& rune) {
         const Wearer::Slot slot = player.slot(rune.row().subtype);
         return !slot.worn && player.reaches(rune.row()) ? slot.position : -1;
@@ -127,15 +127,11 @@ void BetterEquipHint::setLevelGift(std::vector<Id64> items) {
     if (const stItem* first = lvlUpItems.empty() ? nullptr : ItemStore::getme().bag().find(lvlUpItems.front())) pushItem(*first);
 }
 
-// The server moves the items later. Without `taken`, the second ring of a gift would replace the first.
 bool BetterEquipHint::putonLvlUpItems() {
-    std::vector<int> taken;
     for (const Id64 id : lvlUpItems) {
         const stItem* item = ItemStore::getme().bag().find(id);
-        const int position = item && isEquip(item->row()) ? playerPosition(*item, taken) : -1;
-        if (position < 0) continue;
-        if (!putonEquip(*item, TYPE_EQUIP, position)) return false;
-        taken.push_back(position);
+        const int position = item && isEquip(item->row()) ? playerPosition(*item) : -1;
+        if (position >= 0 && !putonEquip(*item, TYPE_EQUIP, position)) return false;
     }
     lvlUpItems.clear();
     return true;

@@ -38,14 +38,35 @@ int ItemStore::emptySlot(ContainerType type, const ItemContainer& container, int
     return slot >= 0 ? slot : container.emptySlot(capacity);
 }
 
+void ItemStore::moveAsked(Id64 item, stItemLocation to) {
+    moveAnswered(item); // only the last request counts
+    moves.push_back({item, to});
+    scope.after(longestWait, [this] {
+        std::erase_if(moves, [now = Clock::getme().now()](const Move& move) { return now - move.askedAt >= longestWait; });
+    });
+}
+
 void ItemStore::moveAnswered(Id64 item) {
     std::erase_if(moves, [item](const Move& move) { return move.item == item; });
 }
 
 bool ItemStore::isPuttingOn() const {
-    const Milliseconds now = Clock::getme().now();
-    return std::ranges::any_of(
-        moves, [now](const Move& move) { return move.to.btLocation == TYPE_EQUIP && now - move.askedAt < longestWait; });
+    return std::ranges::any_of(moves, [](const Move& move) { return move.to.btLocation == TYPE_EQUIP; });
+}
+
+const stItemLocation* ItemStore::promisedTo(Id64 item) const {
+    const auto move = std::ranges::find(moves, item, &Move::item);
+    return move == moves.end() ? nullptr : &move->to;
+}
+
+const stItem* ItemStore::wornSoon(int position) const {
+    const stItem* worn = getEquipByWearPos(position);
+    for (const Move& move : moves) {
+        const bool isTarget = move.to.btLocation == TYPE_EQUIP && move.to.btIndex == position;
+        if (const stItem* coming = isTarget ? inBag.find(move.item) : nullptr) worn = coming;
+        else if (worn && worn->i64ItemID == move.item && !isTarget) worn = nullptr;
+    }
+    return worn;
 }
 
 bool ItemStore::hasHolyPair() const {

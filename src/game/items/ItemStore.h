@@ -42,6 +42,7 @@ public:
     int getItemCount(int baseId) const { return inBag.count(baseId); }
     const stItem* getbasestItem(int baseId) const { return inBag.first(baseId); }
     const stItem* getEquipByWearPos(int position) const { return onBody.at(position); }
+    const stItem* wornSoon(int position) const; // when the server has answered all moves
 
     int capacity() const { return COUNT_MAX; } // of the bag
     void setCapacity(int);
@@ -50,10 +51,11 @@ public:
     // The lowest free slot; -1 if there is none.
     int getEmptyBagPosition() const { return emptySlot(TYPE_BAG, inBag, COUNT_MAX); }
     int getEmptyStorePosition() const { return emptySlot(TYPE_STORE, inWarehouse, MAX_STORE_ITEM_NUM); }
-    void moveAsked(Id64 item, stItemLocation to) { moves.push_back({item, to}); }
-    bool isPuttingOn() const;   // a request to put something on waits for its answer
-    bool isBagComplete() const; // false while the bag's items are still arriving after a login
-    bool hasHolyPair() const;   // two equal pieces that the forge can combine
+    void moveAsked(Id64 item, stItemLocation to);
+    const stItemLocation* promisedTo(Id64 item) const; // null unless a request to move it waits for its answer
+    bool isPuttingOn() const;                          // a request to put something on waits for its answer
+    bool isBagComplete() const;                        // false while the bag's items are still arriving after a login
+    bool hasHolyPair() const;                          // two equal pieces that the forge can combine
 
     void requestStoreItems(); // asks for the warehouse's items, once per login
 

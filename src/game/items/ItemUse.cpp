@@ -61,8 +61,9 @@ int itemOfRivalBuff(int baseId) {
     const int own = buffs.buffOf(baseId);
     const auto running = std::find_if(buffs.filterObj.rbegin(), buffs.filterObj.rend(),
                                       [](const auto& entry) { return isBuffRunning(entry.buffid); });
-    if (own == 0 || running == buffs.filterObj.rend()) return 0;
-    return running->buffid == own || areTwinBuffs(running->buffid, own) ? 0 : running->itemid;
+    const int rival = ItemUse::getme().lastExperienceItem.soon(running == buffs.filterObj.rend() ? 0 : running->itemid);
+    const int its = buffs.buffOf(rival);
+    return own == 0 || its == 0 || its == own || areTwinBuffs(its, own) ? 0 : rival;
 }
 
 bool teleportAsItem(int entry) {
@@ -90,6 +91,10 @@ void ItemUse::SetColdTime(const stItemBase& row, Milliseconds least) {
     if (cooldown(row.id).left() >= wanted) return;
     cooldowns[row.id] = {Clock::getme().now(), wanted};
     cooling(row.id);
+}
+
+void ItemUse::noteUse(int baseId) {
+    if (ExperienceBuffs::getme().buffOf(baseId) != 0) lastExperienceItem = baseId;
 }
 
 bool ItemUse::useItem(const stItem& given) {

@@ -29,7 +29,7 @@ bool Wearer::reaches(const stItemBase& row) const { return row.rebirthlvl <= reb
 
 Wearer::Slot Wearer::slot(int subtype) const {
     const int position = firstPosition + subtype;
-    const stItem* worn = ItemStore::getme().getEquipByWearPos(position);
+    const stItem* worn = ItemStore::getme().wornSoon(position);
     return {position, worn, worn ? worn->getEquipScore(job) : 0};
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/creatures/MainPlayer.h"
 #include "game/items/ItemStore.h"
+#include "game/items/ItemUse.h"
 #include "game/script/orders.h"
 
 namespace items {
@@ -17,7 +18,9 @@ stItemLocation placeOf(const stItem& item) {
 }
 
 bool putonEquip(const stItem& item, ContainerType destination, int position) {
-    const stItemLocation to{u8(destination), 0, u8(position)};
+    const stItemLocation* promised = ItemStore::getme().promisedTo(item.i64ItemID);
+    const bool isRepeated = promised && promised->btLocation == destination;
+    const stItemLocation to = isRepeated ? *promised : stItemLocation{u8(destination), 0, u8(position)};
     const bool isOut =
         item.ItemBase() &&
         tryOrder(stCretProcessingItemEndecoder{.i64ItemId = item.i64ItemID, .srcLocation = placeOf(item), .destLocation = to});
@@ -28,12 +31,18 @@ bool putonEquip(const stItem& item, ContainerType destination, int position) {
 bool requestUse(Id64 id) {
     const MainPlayer* player = MainPlayer::live();
     const i32 self = player ? i32(player->id()) : 0;
-    return orderMore(AvatarUseItemEncoder{.i64id = id, .dwCretOwnerTempId = self, .dwCretTmpId = self});
+    const stItem* item = ItemStore::getme().bag().find(id);
+    const int baseId = item ? item->dwBaseID : 0;
+    const bool isOut = orderMore(AvatarUseItemEncoder{.i64id = id, .dwCretOwnerTempId = self, .dwCretTmpId = self});
+    if (isOut) ItemUse::getme().noteUse(baseId);
+    return isOut;
 }
 
 bool requestLoopUse(int baseId, int count) {
     const stItem* stack = ItemStore::getme().getbasestItem(baseId);
-    return stack && orderMore("LoopUseItem", baseId, count, stack->getItemId());
+    const bool isOut = stack && orderMore("LoopUseItem", baseId, count, stack->getItemId());
+    if (isOut) ItemUse::getme().noteUse(baseId);
+    return isOut;
 }
 
 void requestSplit(Id64 id, int count) { order(SplitItemEnDecoder{.i64Id = id, .nCount = count}); }

@@ -77,6 +77,7 @@ std::vector<RecycleRule> rulesForDay(const Json& entries, int day) {
 bool isSpare(const stItem& item) {
     const stItemBase& row = item.row();
     if (!isEquip(row) || !isBasePosition(row.subtype) || row.quality > QUALITY_SAINT) return false;
+    if (ItemStore::getme().promisedTo(item.i64ItemID)) return false; // it is leaving the bag
     if (BetterEquipHint::getWearPoisition(item) >= 0 || playerNeeds(item)) return false;
     if (currentHeroJob() <= 0 || !isOpenHeroEquip()) return true;
     return std::ranges::none_of(Wearers::getme().heroes(), [&](const Wearer& hero) { return heroNeeds(item, hero); });

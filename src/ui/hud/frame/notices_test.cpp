@@ -221,6 +221,7 @@ TEST_F(HudFrame, BetterEquipmentGoesOnAfterFiveSecondsUnlessABetterPieceHasTaken
     EXPECT_TRUE(shows(103));
     pass(200ms);
     EXPECT_THAT(wornAt(), ElementsAre(items::EQUIP_WEAPONS));
+    server.push(stCretProcessingItemEndecoder{0, 0, {1}, {TYPE_BAG}, {items::TYPE_EQUIP, 0, items::EQUIP_WEAPONS}});
 
     server.forget();
     update(TYPE_BAG, improved(item(2, sword, 1), 5));
