@@ -191,6 +191,7 @@ TEST_F(HeroGrowth, AMeridianRunEndsInEachWay) {
         tellMeridians(3, 50);
         press(329);
         EXPECT_EQ(sent("activeJingMai()"), 1);
+        answer();
         expectRunEnds("activeJingMai()", ending);
         EXPECT_EQ(textOf(329), "自动激活");
     }
@@ -261,11 +262,12 @@ TEST_F(HeroGrowth, TalentRequestsCarryTheGradeThatShows) {
     press(432);
     press(405);
     press(455);
-    pass(doubleTapTime);
+    answer();
     press(569);
-    EXPECT_EQ(requests().back(), "cancelGenius(1,0,4)");
-
     press(432);
+    press(408);
+    EXPECT_EQ(requests().back(), "cancelGenius(1,0,4)") << "the old tree would buy the node again";
+
     press(455);
     tellTalents(0, 0); // the answer to the tap on button 405
     EXPECT_FALSE(control(566).visible());

@@ -70,7 +70,7 @@ HeroTalentDialog::HeroTalentDialog(Q8Dialog& frame)
     eachNode([this](Node node) { get<Q8Button>(buttonOf(node)).onTap([this, node] { clickTalentButton(node); }); });
     get<Q8Button>(405).onTap([this] { switchGrade(-1); });
     get<Q8Button>(406).onTap([this] { switchGrade(1); });
-    saveButton.onTap([this] { order("saveGenius", tree.saveArguments()); });
+    saveButton.onTap([this] { changes.order("saveGenius", tree.saveArguments()); });
     get<Q8Button>(455).onTap([this] { cancelTalentTry(); });
     get<Q8Button>(569).onTap([this] { confirmReset(); });
     for (const int link : {559, 560}) get<Q8Component>(link).onTap([link] { followTravelLink(LinkBase::hero, link); });
@@ -197,7 +197,7 @@ void HeroTalentDialog::cancelTalentTry() {
 }
 
 void HeroTalentDialog::confirmReset() {
-    if (!resetArguments.empty() && !order("cancelGenius", resetArguments)) return;
+    if (!resetArguments.empty() && !changes.order("cancelGenius", resetArguments)) return;
     resetQuestion.hide();
     if (!std::exchange(resetArguments, {}).empty()) selected.reset();
 }

@@ -7,6 +7,7 @@
 #include "ui/widgets/FirstAnswer.h"
 #include "ui/widgets/InnerPanel.h"
 #include "ui/widgets/LastAnswer.h"
+#include "ui/widgets/SingleOrder.h"
 
 namespace hero {
 
@@ -38,6 +39,7 @@ private:
     int wantedGrade = 1, highestGrade = 1; // `tree` has the wanted grade only after the answer
     std::optional<Node> selected;
     std::string resetArguments;
+    SingleOrder changes; // of the saved nodes: a reset node would be bought again with the old tree
 
     Q8Panel& root = get<Q8Panel>(11);
     Q8Panel& ring = get<Q8Panel>(565);

@@ -28,7 +28,7 @@ TreasureWarehouse::TreasureWarehouse(Q8Dialog& dialog)
     : Page(dialog), cells(list, noPattern, {.eachFrame = warehouseColumns}, {.columns = warehouseColumns, .pitch = {98, 98}}) {
     get<Q8Button>(77).onTap([this] { taking.order("cangbaoge_lingqu", 1, joinedByPlus(cur_selectlst), answerTo("5")); });
     get<Q8Button>(78).onTap([this] { taking.order("cangbaoge_lingqu", 0, 0, answerTo("5")); });
-    get<Q8Button>(142).onTap([] { order("cangbaogeusejinyan"); });
+    get<Q8Button>(142).onTap([this] { taking.order("cangbaogeusejinyan"); });
     get<Q8Button>(143).onTap([this] { recycle(spare.plain); });
     get<Q8Button>(144).onTap([this] { recycle(spare.reborn); });
 
@@ -64,7 +64,7 @@ void TreasureWarehouse::OnSelect(int position) {
 }
 
 void TreasureWarehouse::recycle(const std::vector<int>& baseIds) {
-    if (baseIds.empty() || !order("caobaogehuishousys", joinedByPlus(baseIds))) return;
+    if (baseIds.empty() || !taking.order("caobaogehuishousys", joinedByPlus(baseIds))) return;
     items::ExperienceHold::getme().begin();
     spare = {};
 }
