@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/runtime/types.h"
+#include "game/script/Answers.h"
 #include "game/shops/PendingPurchases.h"
 
 namespace equipment {
@@ -25,6 +26,8 @@ public:
     void stop();      // also prevents the attempt after a purchase
     bool isRunning() const { return ticks.running(); }
 
+    // False while his last order may bring the item: then make the attempt, and the server decides.
+    bool mustBuy(int itemId) const { return purchases.has(itemId) || !Answers::getme().awaitsResult(); }
     // Returns false if the player can't pay. Doesn't buy an item again that is still on its way.
     [[nodiscard]] bool buy(int itemId, int count, i64 priceOfOne);
 

@@ -147,14 +147,15 @@ void FightSoulDialog::choose(int position) {
 void FightSoulDialog::upgrade() {
     using namespace fightsoul;
     const int level = data.getFightSoulLvl(hud::GameData::transRealPos(chosen));
-    if (const Refusal refusal = refusalOfUpgrade(data.fightSoulLvl, level, soul, soulNeeded()); refusal != Refusal::none)
-        return notice(soulText(int(refusal)), upgradeButton);
+    const Refusal refusal = refusalOfUpgrade(data.fightSoulLvl, level, soul, soulNeeded());
+    if (refusal != Refusal::none && !Answers::getme().awaitsResult()) return notice(soulText(int(refusal)), upgradeButton);
     if (isAdvanced(data.fightSoulLvl)) LuaScript::getme().answerAt = upgradeButton.centreOnStage();
     orderMore("upgradeWarSoul", chosen);
 }
 
 void FightSoulDialog::exchange() {
-    if (!items::isGoldSatisfy(exchangeGold)) return notice(soulText(lacksGoldForSoul), exchangeButton);
+    if (!items::isGoldSatisfy(exchangeGold) && !Answers::getme().awaitsResult())
+        return notice(soulText(lacksGoldForSoul), exchangeButton);
     LuaScript::getme().answerAt = exchangeButton.centreOnStage();
     orderMore("exchangeWarSoulExp");
 }

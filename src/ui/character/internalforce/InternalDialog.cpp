@@ -97,7 +97,7 @@ void InternalDialog::showTierGlyphs(int tier) {
 }
 
 void InternalDialog::upgrade() {
-    if (!force.hasExpForUpgrade()) {
+    if (!force.hasExpForUpgrade() && !Answers::getme().awaitsResult()) {
         notice("内功经验不足，无法升级", upgradeButton);
         expHint.start(2);
         return;

@@ -3,6 +3,7 @@
 #include "engine/component/Q8Button.h"
 #include "engine/config/BdfManager.h"
 #include "game/creatures/MainPlayer.h"
+#include "game/script/Answers.h"
 #include "game/script/formats.h"
 #include "game/script/notice.h"
 
@@ -51,7 +52,7 @@ i64 RebirthDialog::experience() const { return MainPlayer::getme().curExp(); }
 // A second tap soon after a refusal opens the drawer that sells pills for cultivation.
 bool RebirthDialog::mayAskForRebirth() {
     constexpr int cultivationNotFull = 7;
-    if (!lacksCultivation()) return true;
+    if (!lacksCultivation() || Answers::getme().awaitsResult()) return true;
     notice(text("rebirthMsg", cultivationNotFull), get<Q8Button>(ids.rebirthButton));
     if (refusals.repeats()) pillDrawer.open();
     return false;

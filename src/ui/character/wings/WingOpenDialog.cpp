@@ -44,7 +44,7 @@ void WingOpenDialog::finish() {
 }
 
 void WingOpenDialog::buy() {
-    if (items::isMoneySatisfy(price)) choice.order("BuyWing", "2");
+    if (items::isMoneySatisfy(price) || Answers::getme().awaitsResult()) choice.order("BuyWing", "2");
     else items::showChargeInvoke(hud::GameData::getme().hasCharged.get());
 }
 

@@ -142,6 +142,7 @@ void WingPanel::autoCultivate() {
     const CultivationStep step{.feathers = store.getItemCount(feather()),
                                .autoBuy = data.isWingAutoBuy,
                                .purchasePending = purchases.has(feather()),
+                               .awaitsResult = Answers::getme().awaitsResult(),
                                .perStep = feathersPerStep,
                                .exp = wing ? std::min(wing->curExp, wing->maxExp) : 0,
                                .price = ware ? std::optional{ware->price()} : std::nullopt,

@@ -6,6 +6,7 @@ namespace character {
 
 CultivationStep::Action CultivationStep::action() const {
     if (feathers > 0) return advance; // the server also accepts fewer than a step needs
+    if (awaitsResult && !purchasePending) return advance;
     if (!autoBuy) return lacksFeathers;
     if (purchasePending || !perStep || !price) return nothing;
     return *price * countToBuy() > ingots ? lacksIngots : buy;

@@ -13,6 +13,7 @@ struct CultivationStep {
     int feathers = 0; // in the bag
     bool autoBuy = false;
     bool purchasePending = false;
+    bool awaitsResult = false;    // his last order may bring feathers
     std::optional<int> perStep{}; // feathers; none until the server has sent it
     int exp = 0;                  // within the level; each feather adds 1
     std::optional<i64> price{};   // of one feather; none if the mall doesn't sell it

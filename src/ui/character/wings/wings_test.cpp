@@ -32,6 +32,9 @@ TEST(CultivationStep, FeedsBuysOrRefuses) {
         {"just enough ingots", {.autoBuy = true, .perStep = 5, .exp = 2, .price = 10, .ingots = 30}, Step::buy, 3},
         {"ingots for one only", {.autoBuy = true, .perStep = 5, .exp = 2, .price = 10, .ingots = 29}, Step::lacksIngots},
         {"a bar beyond the step", {.autoBuy = true, .perStep = 5, .exp = 7, .price = 10, .ingots = 10}, Step::buy, 1},
+        {"none, but perhaps soon",
+         {.autoBuy = true, .awaitsResult = true, .perStep = 5, .price = 10, .ingots = 99},
+         Step::advance},
         {"pending", {.autoBuy = true, .purchasePending = true, .perStep = 5, .price = 10, .ingots = 99}, Step::nothing},
         {"not named", {.autoBuy = true, .price = 10, .ingots = 99}, Step::nothing},
         {"not sold", {.autoBuy = true, .perStep = 5, .ingots = 99}, Step::nothing},
@@ -143,7 +146,7 @@ TEST_F(Wings, APurchaseWaitsForTheNamedFeatherButNotForEver) {
     EXPECT_EQ(purchases[0].dwBaseID, u32{otherFeather});
     EXPECT_EQ(purchases[0].nCount, 3);
     EXPECT_EQ(purchasesAfterAPress().size(), 1u);
-    pass(6s); // by then the purchase counts as refused
+    pass(10s); // by then the purchase counts as refused
     EXPECT_EQ(purchasesAfterAPress().size(), 2u);
 
     update(items::TYPE_BAG, item(1, plainFeather, 0));

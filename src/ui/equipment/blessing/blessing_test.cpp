@@ -94,6 +94,7 @@ TEST_F(Blessing, BuysOneOilAtATime) {
     EXPECT_EQ(blessings(), 1);
 
     server.push(BagItemDeleteDecoder{items::TYPE_BAG, {oilId}});
+    answer();
     tap(name, automatic);
     pass(20s); // the server doesn't answer this purchase
     EXPECT_EQ(purchases(), 2u);
@@ -105,8 +106,9 @@ TEST_F(Blessing, ALostLineBuysNoOilAndHoldsNoneUp) {
     tap(name, autoBuy);
     server.close();
     tap(name, once);
-    server.open();
+    comeBack();
     TestMap::relogin();
+    wear({item(wornId, sword, items::EQUIP_WEAPONS)});
     update(items::TYPE_BAG, spare());
     tap(name, once); // the bag's list hasn't arrived yet, and may contain oil
     EXPECT_EQ(purchases(), 0u);
@@ -114,6 +116,9 @@ TEST_F(Blessing, ALostLineBuysNoOilAndHoldsNoneUp) {
     tap(name, once);
     EXPECT_EQ(blessings(), 1);
     give({spare()});
+    tap(name, once);
+    EXPECT_EQ(purchases(), 0u) << "nobody knows yet what the last tap has brought";
+    answer();
     tap(name, once);
     EXPECT_EQ(purchases(), 1u);
 }

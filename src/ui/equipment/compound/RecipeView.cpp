@@ -71,7 +71,8 @@ void RecipeView::refreshMaterilNum(const MaterialStock& stock) {
 
 void RecipeView::compound() {
     if (!group) return;
-    if (MaterialStock{items::ItemStore::getme().bag()}.heldFor(*group, recipe.material) < group->cost)
+    if (MaterialStock{items::ItemStore::getme().bag()}.heldFor(*group, recipe.material) < group->cost &&
+        !Answers::getme().awaitsResult())
         return notice(text("compoundMsg", lacksMaterial), button);
     const auto [name, argument] = group->requestFor(recipe);
     LuaScript::getme().answerAt = button.centreOnStage();

@@ -184,12 +184,12 @@ void ChensPanel::activate() {
 
 void ChensPanel::advance() {
     if (!terms) return;
-    for (const Material& material : {terms->drill, terms->soul})
+    std::string refusal = lacksRebirths() ? "您的转生等级未满足，无法进阶" : "";
+    for (const Material& material : {terms->soul, terms->drill})
         if (material.itemId > 0 && lacks(material))
-            return notice(std::string{items::getItemName(material.itemId)} + legendText(LegendText::lacksMaterial),
-                          advanceButton);
-    if (lacksRebirths()) notice("您的转生等级未满足，无法进阶", advanceButton);
-    else order("advanceLegendEquip", slot());
+            refusal = std::string{items::getItemName(material.itemId)} + legendText(LegendText::lacksMaterial);
+    if (refusal.empty() || Answers::getme().awaitsResult()) order("advanceLegendEquip", slot());
+    else notice(refusal, advanceButton);
 }
 
 void ChensPanel::openTreasureHunt() {

@@ -79,7 +79,7 @@ void LegendExchange::arrange(bool tall) {
 void LegendExchange::buyPiece() {
     constexpr int lacksMaterial = 8;
     const Terms* terms = termsOf(pieceId);
-    if (terms && items::ItemStore::getme().getItemCount(terms->material) < terms->consume)
+    if (terms && items::ItemStore::getme().getItemCount(terms->material) < terms->consume && !Answers::getme().awaitsResult())
         notice(text("chensEquipMsg", lacksMaterial), piece.button);
     else ask(piece, pieceId, forMaterial);
 }

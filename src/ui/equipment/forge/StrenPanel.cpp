@@ -194,8 +194,8 @@ void StrenPanel::stopIfLevelDiffers(int now) {
 void StrenPanel::attempt() {
     if (!terms) return;
     const int missing = terms->count - store.getItemCount(terms->itemId);
-    if (missing > 0) supply(missing);
-    else if (!items::isGoldSatisfy(terms->gold)) refuse(strenText(StrenText::lacksGold));
+    if (missing > 0 && attempts.mustBuy(terms->itemId)) supply(missing);
+    else if (!items::isGoldSatisfy(terms->gold) && !Answers::getme().awaitsResult()) refuse(strenText(StrenText::lacksGold));
     else if (level() >= items::MAX_STREN_COUNT) refuse(strenText(StrenText::atTop));
     else if (orderMore("equipIntensify", wearerType(), curPos())) termsTold.ordered();
 }

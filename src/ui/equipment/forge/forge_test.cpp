@@ -171,7 +171,7 @@ TEST(Strengthening, ARefusedPurchaseIsMadeAnewByTheNextTap) {
     game.press(101);
     game.pass(3s);
     game.server.push(stToNpcCancel{stToNpcCancel::mallPurchase, bagIsFull});
-    game.pass(100ms);
+    game.answer();
     game.press(101);
     EXPECT_EQ(game.purchases().size(), 2u);
     game.pass(3s);

@@ -76,7 +76,7 @@ void TreasureDrawer::takeOffers(const Json& data) {
 }
 
 void TreasureDrawer::buy(const stItemBase& ware) {
-    if (items::isMoneySatisfy(ware.price)) orderMore("BaoWuBuyItem", ware.id);
+    if (items::isMoneySatisfy(ware.price) || Answers::getme().awaitsResult()) orderMore("BaoWuBuyItem", ware.id);
     else items::showChargeInvoke(hud::GameData::getme().hasCharged.get());
 }
 

@@ -135,7 +135,7 @@ void MedalPage::onActivate() {
 void MedalPage::onUpgrade() {
     constexpr int shortOfGold = 9, stillShortOfGold = 10, shortOfScore = 11, hintCycles = 2;
     const bool canPay = items::isGoldSatisfy(goldCost);
-    if (canPay && !isScoreShort) {
+    if ((canPay && !isScoreShort) || Answers::getme().awaitsResult()) {
         success.setBgImage("upgradeSuc", "4");
         const items::stItem* worn = wornMedal();
         if (order("upgradeMedal") && worn) nextMedal.requestedAt(worn->dwBaseID);

@@ -128,6 +128,7 @@ TEST_F(Achievements, AnUpgradeNeedsGoldAndScore) {
     EXPECT_THAT(sentByTap(165), ElementsAre("upgradeMedal()"));
     EXPECT_THAT(sentByTap(165), IsEmpty());
     wearMedal(160001, 2, 281990);
+    answer();
     pass(500ms);
 
     tell(R"(3`{"lvl": 99, "gold": 500, "curscore": 1, "score": 2})");

@@ -181,7 +181,7 @@ void PulsePanel::toggleActivation() {
 }
 
 void PulsePanel::activePulse() {
-    if (spirit < spiritCost || !isGoldSatisfy(goldCost)) {
+    if ((spirit < spiritCost || !isGoldSatisfy(goldCost)) && !Answers::getme().awaitsResult()) {
         for (Q8Animation* glow : shortGlows) glow->start(2);
         notice(heroText(spirit < spiritCost ? CostText::lacksSpirit : CostText::lacksGold), activate);
         return repeat.stop();

@@ -77,7 +77,7 @@ void SoulImprint::toggle() {
 
 void SoulImprint::raise() {
     constexpr int tooLittleSoulPower = 6;
-    if (isShort) {
+    if (isShort && !Answers::getme().awaitsResult()) {
         notice(text("heroMsg", tooLittleSoulPower), raiseButton);
         shortGlow.start(2);
     } else {

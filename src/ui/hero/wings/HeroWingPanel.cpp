@@ -108,7 +108,7 @@ void HeroWingPanel::cultivateWing() {
 }
 
 bool HeroWingPanel::mayCultivate() {
-    if (!items::isGoldSatisfy(goldCost)) {
+    if (!items::isGoldSatisfy(goldCost) && !Answers::getme().awaitsResult()) {
         notice(wingText(WingText::lacksGold), cultivate);
         shortGlow.start(2);
         return false;

@@ -5,6 +5,7 @@
 #include "game/items/ItemStore.h"
 #include "game/items/purse.h"
 #include "game/map/gamemap.h"
+#include "game/script/Answers.h"
 #include "game/travel/Travel.h"
 
 namespace hud {
@@ -43,7 +44,8 @@ void AutoStatus::offerFlight(bool offered) {
 void AutoStatus::onXFXClent() {
     constexpr int lacksFlyShoes = 2;
     const GameData& data = GameData::getme();
-    if (!data.hasActiveTransRing && items::ItemStore::getme().getItemCount(items::TRANS_ITEM) == 0)
+    if (!data.hasActiveTransRing && items::ItemStore::getme().getItemCount(items::TRANS_ITEM) == 0 &&
+        !Answers::getme().awaitsResult())
         items::showChargeInvoke(data.hasCharged, text("chargeHintStr", lacksFlyShoes));
     if (!travel::Travel::getme().flyAlongRoad()) return;
     if (autoPlay.m_boAutoHoot()) autoPlay.stopAutoAttack();

@@ -33,7 +33,7 @@ void ChuangTianGuan::offerSweep(bool offered) {
 
 void ChuangTianGuan::sweep() {
     constexpr int tooFewIngots = 4;
-    if (items::isMoneySatisfy(sweepPrice)) order("CTG_OneKey");
+    if (items::isMoneySatisfy(sweepPrice) || Answers::getme().awaitsResult()) order("CTG_OneKey");
     else notice(::text("stallMsg", tooFewIngots));
 }
 

@@ -95,7 +95,7 @@ void DungeonDetail::offerClaims(bool offered) {
 void DungeonDetail::sweep() {
     if (entriesLeft == 0) {
         notice("当日已无进入次数");
-    } else if (scrollsInBag() < scrollsNeeded) {
+    } else if (scrollsInBag() < scrollsNeeded && !Answers::getme().awaitsResult()) {
         notice("对不起您身上的副本卷轴不足");
         buyScroll();
     } else {

@@ -22,7 +22,8 @@ void shoppanel::setItemID(int baseId) {
 void shoppanel::buy() {
     enum { lacksGold = 1, stillLacksGold };
     const stItem& good = cell.getStitem();
-    if (isGoldSatisfy(good.row().price)) orderMore("SuiShengShangDian_BuyItem", good.dwBaseID, 1);
+    if (isGoldSatisfy(good.row().price) || Answers::getme().awaitsResult())
+        orderMore("SuiShengShangDian_BuyItem", good.dwBaseID, 1);
     else notice(text("bagMsg", refusals.repeats() ? stillLacksGold : lacksGold), get<Q8Button>(30));
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/items/ItemStore.h"
 #include "game/items/tip/ItemTips.h"
+#include "game/script/Answers.h"
 #include "game/script/Questions.h"
 #include "game/script/notice.h"
 #include "game/shops/Market.h"
@@ -78,7 +79,7 @@ void StallTab::showOnStallPanel(const items::stItem& item) {
 void StallTab::putOnSale() {
     const int asked = leadingInt(price.text());
     if (asked < Market::leastPrice) return notice(stallText(StallMsg::priceTooLow));
-    if (Market::getme().isFull()) return notice(stallText(StallMsg::stallFull));
+    if (Market::getme().isFull() && !Answers::getme().awaitsResult()) return notice(stallText(StallMsg::stallFull));
     if (Market::sell(staged.getStitem().i64ItemID, quantity.count(), asked)) salePanel.hide();
 }
 

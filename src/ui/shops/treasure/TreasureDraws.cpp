@@ -103,7 +103,7 @@ void TreasureDraws::draw(int kind, int tickets) {
 
     const items::ItemStore& bag = items::ItemStore::getme();
     heldTickets = bag.getItemCount(ticketItem);
-    const int missing = tickets - heldTickets;
+    const int missing = Answers::getme().awaitsResult() ? 0 : tickets - heldTickets; // his last order may bring tickets
     if (missing > 0 && !bag.isBagComplete()) return; // the tickets may be among the items that haven't arrived yet
     if (missing <= 0 || buysUnasked.selected()) {
         if (missing <= 0) drawing.order("cbg_choujiang", kind);

@@ -72,7 +72,7 @@ TEST_F(Hunt, TheConfirmationBuysWhatItShowsIfTheIngotsSuffice) {
     EXPECT_FALSE(control<Q8CheckBox>(hunt, 140).selected());
     server.close();
     tap(hunt, 135);
-    server.open();
+    comeBack();
     pass(100ms);
     EXPECT_THAT(sentBy(hunt, 135), ElementsAre("CangbaotuBuy(4,2)"));
 
@@ -177,6 +177,7 @@ TEST_F(Hunt, TappedCellsAreTakenUntilTheListChanges) {
     script("opendialog`control`7+0+104=1");
     answer();
     EXPECT_THAT(sentBy(hunt, 78), ElementsAre("cangbaoge_lingqu(0,0,treasuredialog`5)"));
+    EXPECT_THAT(sentBy(hunt, 142), IsEmpty()) << "the use of experience moves the positions too";
 }
 
 TEST_F(Hunt, EachFillJudgesAnewWhatMayBeRecycled) {
@@ -186,6 +187,7 @@ TEST_F(Hunt, EachFillJudgesAnewWhatMayBeRecycled) {
     openWarehouse(entries);
     EXPECT_THAT(sentBy(hunt, 144), ElementsAre("caobaogehuishousys(26321)"));
     EXPECT_TRUE(items::ExperienceHold::getme().m_boExpbloodpause());
+    answer();
     EXPECT_THAT(sentBy(hunt, 143), IsEmpty());
 
     script("opendialog`control`7+0+"s + entries);
