@@ -2,8 +2,8 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
-#include "game/creatures/MainPlayer.h"
 #include "game/items/ItemStore.h"
+#include "game/items/purse.h"
 #include "game/script/orders.h"
 
 namespace shops {
@@ -118,7 +118,7 @@ void TreasureDraws::draw(int kind, int tickets) {
 }
 
 void TreasureDraws::buyConfirmed() {
-    if (u32(missingTickets * ticketPrice) <= MainPlayer::getme().m_dwMoney) {
+    if (items::isMoneySatisfy(missingTickets * ticketPrice) || Answers::getme().awaitsResult()) {
         if (drawing.order("CangbaotuBuy", missingTickets, askedDraw)) confirmation.hide();
         return;
     }
