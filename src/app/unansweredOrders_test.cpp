@@ -1,11 +1,11 @@
 #include "app/TestClient.h"
+#include "engine/component/Q8UIManager.h"
 #include "game/combat/skills/autoCasting.h"
 #include "game/combat/state/records.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/items/ItemStore.h"
 #include "game/items/ItemUse.h"
 #include "game/items/tip/ItemTips.h"
-#include "game/script/orders.h"
 #include "game/settings/UserSettings.h"
 #include "game/social/teamRecords.h"
 #include "server/Visitor.h"
@@ -28,9 +28,6 @@ struct UnansweredOrder : testing::Test {
             game.tap(dialog, button);
             game.pass(400ms);
         }
-    }
-    auto sent(std::string_view request) const {
-        return std::ranges::count_if(game.requests(), [&](const auto& each) { return each.starts_with(request); });
     }
     TestClient game{PROG_GAME, TestClient::sampleServer};
     MainPlayer& me = MainPlayer::getme();
@@ -63,12 +60,11 @@ TEST_F(UnansweredOrder, AStanceIsWhatTheLastTapHasChosen) {
 }
 
 TEST_F(UnansweredOrder, TheHeroAndTheTeamObeyTheLastTap) {
-    const int mode = me.heroState;
-    const int other = mode == stHeroState::HERO_STATE_ATTACK ? 447 : 448,
-              back = mode == stHeroState::HERO_STATE_ATTACK ? 448 : 447;
-    tapEach("control", {611, other, 611, back});
+    constexpr int menu = 611, follow = 447, attack = 448;
+    ASSERT_EQ(me.heroState, stHeroState::HERO_STATE_FOLLOW);
+    tapEach("control", {menu, attack, menu, follow});
     game.pass(5s);
-    EXPECT_EQ(me.heroState, mode);
+    EXPECT_EQ(me.heroState, stHeroState::HERO_STATE_FOLLOW);
 
     openDialog("TeamDialog");
     game.pass(3s);
@@ -118,7 +114,7 @@ TEST_F(UnansweredOrder, MayBringWhatHeLacks) {
     openDialog("characterDialog", {.page = "rebirth"});
     game.pass(3s);
     tapEach("characterDialog", {124, 93});
-    EXPECT_EQ(sent("zhuanSheng("), 1);
+    EXPECT_THAT(game.requests(), testing::Contains("zhuanSheng(0)"));
 }
 
 }
