@@ -20,7 +20,7 @@
 namespace {
 
 constexpr std::string_view loadingText = "加载地图资源:", failureText = "地图下载失败,请点击重试";
-constexpr std::string_view unlistedText = "地图与游戏版本不符,请重新启动游戏";
+constexpr std::string_view unlistedText = "地图版本不符,请重启游戏";
 constexpr std::string_view unwritableText = "地图无法保存,请检查存储空间后点击重试";
 constexpr std::string_view splittingText = "解压资源文件中,此过程不消耗流量:", splitMarker = "temp/presplit.txt";
 constexpr std::string_view downloadingText = "下载地图资源:";

@@ -173,7 +173,7 @@ TEST_F(MapChange, DownloadsAPackThatIsMissingUntilItIsSound) {
         EXPECT_EQ(webRequests.asked.at(0).url, "https://content.example/v1/assets/res_and/map/7.zip");
         webRequests.answer(bad);
         EXPECT_EQ(after(1s).back(), "failed");
-        EXPECT_EQ(told.find("重新启动") != told.npos, isListed && bad); // only a newer update brings the listed map
+        EXPECT_EQ(told.find("重启") != told.npos, isListed && bad); // only a newer update brings the listed map
         loader.retry();
     }
     pass(100ms);
