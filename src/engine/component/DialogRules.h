@@ -8,6 +8,7 @@
 enum class Layer {
     dialogs,
     hud,     // below all other dialogs
+    panels,  // beside the game: above the HUD, below all windows
     over,    // tips
     loading, // the loading screen, above the tips
     top      // above the loading screen

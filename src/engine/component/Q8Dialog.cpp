@@ -122,8 +122,10 @@ void Q8Dialog::comeForward() {
     const std::vector<Q8Dialog*> all = Q8UIManager::shownDialogs(layer());
     const auto own = std::ranges::find(all, this);
     const auto& staysAbove = Q8UIManager::getme().staysAbove;
-    const auto above = std::find_if(own == all.end() ? all.begin() : own + 1, all.end(),
-                                    [&](const Q8Dialog* other) { return staysAbove && staysAbove(*other, *this); });
+    const auto above = std::find_if(own == all.end() ? all.begin() : own + 1, all.end(), [&](const Q8Dialog* other) {
+        if (layer() == Layer::panels && other->layer() == Layer::dialogs) return true;
+        return staysAbove && staysAbove(*other, *this);
+    });
     root.addChild(*this);
     if (above != all.end())
         root.addChildAt(*this, std::size_t(std::ranges::find(root.children(), *above) - root.children().begin()));

@@ -38,7 +38,7 @@ void installSiege(Q8UIManager& dialogs) {
         "Lcbattledialog",
         {.shortcuts = {{.name = "hvddialog", .thenAsks = Lcbattledialog::dataRequest, .allow = Lcbattledialog::admitsPlayer}}});
     dialogs.add<LczbOpenDialog>("LczbOpenDialog");
-    dialogs.add<LcbattleInfoDialog>("LcbattleInfoDialog");
+    dialogs.add<LcbattleInfoDialog>("LcbattleInfoDialog", {.layer = Layer::panels});
 }
 
 }

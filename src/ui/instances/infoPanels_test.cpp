@@ -122,6 +122,18 @@ TEST(InfoPanels, FoldAndGiveTheTrackerBack) {
     }
 }
 
+TEST(InfoPanels, ComeBelowAnOpenWindow) {
+    TestClient game;
+    openDialog("bag");
+    const auto inFront = [] { return Q8UIManager::shownDialogs(Layer::dialogs).back()->DialogName(); };
+    for (const InfoPanelCase& c : infoPanels) {
+        openPanel(game, c);
+        EXPECT_EQ(inFront(), "bag") << c.dialog;
+    }
+    game.script("opendialog`BossSkip`1`30");
+    EXPECT_EQ(inFront(), "BossSkip") << "it warns of a transfer";
+}
+
 TEST(InfoPanels, LeaveAtOnceOrAfterAsking) {
     TestClient game;
     for (const InfoPanelCase& c : infoPanels) {

@@ -6,8 +6,8 @@
 
 #include <optional>
 
-// An info panel at the left edge of the HUD shows the state of an instance, such as a dungeon. It is a plain dialog with some of
-// these members:
+// An info panel at the left edge of the HUD shows the state of an instance, such as a dungeon. It is a plain dialog on
+// `Layer::panels`, with some of these members:
 //
 //     FoldButton fold{get<Q8Button>(5), get<Q8Panel>(1), FoldButton::leftWhileOpen};
 //     QuestAreaHold tracker{*this};

@@ -16,8 +16,8 @@ void installCentre() {
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<activeDialog>("activeDialog", {.lateGate = noCode, .shortcuts = {{}, {.name = "ui_activeDialog"}}});
     dialogs.add<XianShiHuoDong>("XianShiHuoDong");
-    dialogs.add<ActRankInfoDialog>("ActRankInfoDialog");
-    dialogs.add<BaiGuZhanJiangInfo>("BaiGuZhanJiangInfo");
+    dialogs.add<ActRankInfoDialog>("ActRankInfoDialog", {.layer = Layer::panels});
+    dialogs.add<BaiGuZhanJiangInfo>("BaiGuZhanJiangInfo", {.layer = Layer::panels});
     dialogs.add<PaoDianLianGong>("PaoDianLianGong");
     LuaScript::getme().onVerb("guildwar", [](const ScriptCommand& command) {
         ActRankInfoDialog& board = ActRankInfoDialog::getme();

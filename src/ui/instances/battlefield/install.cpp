@@ -18,7 +18,7 @@ void installBattlefield() {
         "KuaFuZhanChang",
         {.samples = {{}, {.name = "ranking", .prepare = tapping(7)}, {.name = "rules", .prepare = tapping(42)}}});
     dialogs.add<KuaFuZhanChangJinggao>("KuaFuZhanChangJinggao");
-    dialogs.add<KuaFuZhanChangXinxi>("KuaFuZhanChangXinxi");
+    dialogs.add<KuaFuZhanChangXinxi>("KuaFuZhanChangXinxi", {.layer = Layer::panels});
     dialogs.add<KuaFuZhanChangFuhuo>("KuaFuZhanChangFuhuo");
     dialogs.add<KuaFuZhanChangJieshu>("KuaFuZhanChangJieshu", {.outlivesMap = true}); // so the reward can still be claimed
 }

@@ -21,15 +21,15 @@ void installBosses() {
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<BossJiZhan>("BossJiZhan", {.createdBy = noCode, .shortcuts = {{}, {.codes = {"20"}, .wish = {.page = "wild"}}}});
     dialogs.add<BuyItemInfo>("BuyItemInfo", {.samples = {{.wish = {.argument = "8101,30"}}}});
-    dialogs.add<MyBossInfo>("MyBossInfo");
+    dialogs.add<MyBossInfo>("MyBossInfo", {.layer = Layer::panels});
     dialogs.add<BossCopy>("BossCopy");
-    dialogs.add<BossInfo>("BossInfo");
-    dialogs.add<DiXiaGongDianTip>("DiXiaGongDianTip");
+    dialogs.add<BossInfo>("BossInfo", {.layer = Layer::panels});
+    dialogs.add<DiXiaGongDianTip>("DiXiaGongDianTip", {.layer = Layer::panels});
     dialogs.add<SuoYaoTa>("SuoYaoTa");
-    dialogs.add<SuoYaoTaXinxi>("SuoYaoTaXinxi");
-    dialogs.add<ShiJieBossXinXi>("ShiJieBossXinXi");
+    dialogs.add<SuoYaoTaXinxi>("SuoYaoTaXinxi", {.layer = Layer::panels});
+    dialogs.add<ShiJieBossXinXi>("ShiJieBossXinXi", {.layer = Layer::panels});
     dialogs.add<SelmMiJing>("SelmMiJing");
-    dialogs.add<ShiKongLieHenInfo>("ShiKongLieHenInfo");
+    dialogs.add<ShiKongLieHenInfo>("ShiKongLieHenInfo", {.layer = Layer::panels});
 }
 
 }

@@ -10,7 +10,8 @@ void installClimbingTrial() {
     Q8UIManager& dialogs = Q8UIManager::getme();
     const auto openBoosts = [] { ChuangTianGuanXinXi::getme().get<Q8Button>(48).callclick(); };
     dialogs.add<ChuangTianGuan>("ChuangTianGuan");
-    dialogs.add<ChuangTianGuanXinXi>("ChuangTianGuanXinXi", {.samples = {{}, {.name = "boosts", .prepare = openBoosts}}});
+    dialogs.add<ChuangTianGuanXinXi>("ChuangTianGuanXinXi",
+                                     {.layer = Layer::panels, .samples = {{}, {.name = "boosts", .prepare = openBoosts}}});
 }
 
 }

@@ -9,7 +9,7 @@ void installGuildInstances() {
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<GuildShouhu>("GuildShouhu");
     dialogs.add<GuildMiJing>("GuildMiJing");
-    dialogs.add<GuildMiJingXinxi>("GuildMiJingXinxi");
+    dialogs.add<GuildMiJingXinxi>("GuildMiJingXinxi", {.layer = Layer::panels});
 }
 
 }

@@ -13,7 +13,7 @@ void installMaterialDungeons() {
     };
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<CLFB>("CLFB", {.samples = {{}, {.name = "detail", .prepare = openTheFirst}}});
-    dialogs.add<FBInfoDialog>("FBInfoDialog");
+    dialogs.add<FBInfoDialog>("FBInfoDialog", {.layer = Layer::panels});
 }
 
 }

@@ -9,7 +9,7 @@ namespace instances {
 void installMaze() {
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<ShiMuMiGong>("ShiMuMiGong");
-    dialogs.add<ShiMuMiGongXinXi>("ShiMuMiGongXinXi");
+    dialogs.add<ShiMuMiGongXinXi>("ShiMuMiGongXinXi", {.layer = Layer::panels});
 }
 
 }

@@ -14,7 +14,7 @@ void installShenWei() {
     };
     dialogs.add<ShenWeiMoYu>("ShenWeiMoYu", {.allow = noQuestComesFirst});
     dialogs.add<ShenWeiShiZhe>("ShenWeiShiZhe");
-    dialogs.add<ShenWeiCopyDialog>("ShenWeiCopyDialog");
+    dialogs.add<ShenWeiCopyDialog>("ShenWeiCopyDialog", {.layer = Layer::panels});
 }
 
 }

@@ -11,11 +11,11 @@ namespace instances {
 void installTimedEvents() {
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<JiQingBiguan>("JiQingBiguan");
-    dialogs.add<JiQingBiGuanXinXi>("JiQingBiGuanXinXi");
+    dialogs.add<JiQingBiGuanXinXi>("JiQingBiGuanXinXi", {.layer = Layer::panels});
     dialogs.add<JiaLanShenDian>("JiaLanShenDian");
     dialogs.add<JinZhuFuben>("JinZhuFuben");
-    dialogs.add<JiaLanShenDianXinXi>("JiaLanShenDianXinXi");
-    dialogs.add<YeZhanAshvelXinXi>("YeZhanAshvelXinXi");
+    dialogs.add<JiaLanShenDianXinXi>("JiaLanShenDianXinXi", {.layer = Layer::panels});
+    dialogs.add<YeZhanAshvelXinXi>("YeZhanAshvelXinXi", {.layer = Layer::panels});
 }
 
 }

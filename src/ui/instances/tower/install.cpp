@@ -15,7 +15,7 @@ void installTrialTower() {
                                                                  {.name = "starBox", .prepare = tapping(130)},
                                                                  {.name = "ranking", .prepare = tapping(45)},
                                                                  {.name = "help", .prepare = tapping(27)}}});
-    dialogs.add<ShiLianTaxinxi>("ShiLianTaxinxi");
+    dialogs.add<ShiLianTaxinxi>("ShiLianTaxinxi", {.layer = Layer::panels});
     dialogs.add<ShiLianTaFail>("ShiLianTaFail");
 }
 

@@ -12,6 +12,7 @@ void installValley() {
     const auto askForAGuard = [] { DravelGu::getme().get<Q8Button>(76).callclick(); };
     dialogs.add<DravelGu>(
         "DravelGu", {.outlivesMap = true,
+                     .layer = Layer::panels,
                      .samples = {{}, {.name = "study", .wish = {.page = "study"}}, {.name = "buy", .prepare = askForAGuard}}});
     dialogs.add<DravelGuDialog>("DravelGuDialog");
     dialogs.add<DravelGuJieShu>("DravelGuJieShu");

@@ -23,7 +23,7 @@ void installTimedQuests() {
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<XianShiQuest>("XianShiQuest");
     dialogs.add<ChuMoDialog>("ChuMoDialog", {.samples = {{}, {.name = "vip", .prepare = visitAsVip}}});
-    dialogs.add<ChuMoXinXiDialog>("ChuMoXinXiDialog");
+    dialogs.add<ChuMoXinXiDialog>("ChuMoXinXiDialog", {.layer = Layer::panels});
 }
 
 }
