@@ -443,6 +443,12 @@ TEST(Keys, BackClosesWhatIsOnTopAndThenAsks) {
     EXPECT_EQ(progress(), PROG_LOGIN);
 }
 
+TEST(Keys, BackDoesNothingWhileAMapLoads) {
+    TestClient game{PROG_LOADMAP};
+    game.key(Key::back);
+    EXPECT_THAT(namesOfDialogsOnScreen(), ElementsAre("loadmap"));
+}
+
 TEST(Keys, BackLeavesWindowsWhoseCloseButtonIsTheirLayouts) {
     TestClient game;
     for (const char* name : {"RedPacketDialog", "XianShiHuoDong", "GuildEditDialog", "guildalertDialog"}) {

@@ -61,6 +61,7 @@ struct control::Areas {
 };
 
 control::control() : Q8Dialog("control") {
+    setNoCloseBtn(true);
     setSize(stageWidth(), stageHeight());
     areas = std::make_unique<Areas>(*this);
     addChild(get<Q8Panel>(161)); // to the front: it contains the menus of attack modes and buffs

@@ -14,6 +14,7 @@ constexpr float runnerFeet = 160; // from the left edge of the runner's pictures
 }
 
 loadmap::loadmap() : Q8Dialog("loginmap") {
+    setNoCloseBtn(true);
     Q8Label& tip = get<Q8Label>(5);
     for (Q8Label* label : {&percentage, &tip}) label->setNativeFilter(Q8Filter::nameNativeFilter);
     tip.setHtmlText(text("maploadtips", Random::getme().between(0, tips - 1)));
