@@ -27,7 +27,8 @@ public:
     void scrollTo(Point offset);                         // jumps there, clamped to the edges
     void freshLocal() { scrollTo({}); }
     void ScrollToEnd();
-    static void bringIntoView(const Q8Component&); // scrolls the sheet that contains it, if any, just far enough to show it
+    bool isHeld() const { return finger.has_value(); } // a finger is down on it
+    static void bringIntoView(const Q8Component&);     // scrolls the sheet that contains it, if any, just far enough to show it
 
     // Emitted when the player has scrolled past the start or end and the content has sprung back. Not emitted if all of it fits
     // in the view. Used for paging.

@@ -74,8 +74,9 @@ questpanel::questpanel(Q8Dialog& hud)
     showChoices();
 }
 
-// Keeps the cells, because a quest may change while the player taps its row.
+// Waits while a finger is down on the list, because its order may change and the tap would mean another quest.
 void questpanel::showTaskLst() {
+    if (list.isHeld()) return redraw.request();
     const std::vector<taskVO> rows = trackerRows();
     cells.resize(rows.size());
     for (std::size_t i = 0; i < rows.size(); ++i) cells[i].setinfo(rows[i]);

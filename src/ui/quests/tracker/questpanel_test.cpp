@@ -56,6 +56,21 @@ TEST(questpanel, ADoubleTapOnAQuestAsksOnce) {
     }
 }
 
+TEST(questpanel, ATapMeansTheQuestThatItBeganOn) {
+    TestQuests game;
+    game.give(game.quest(7, MAINQUEST_ID, QUESTDOING, game.link("Enter`3")));
+    game.give(game.quest(8, RANDOMSTARQUEST_ID, QUESTDOING));
+    game.frame();
+    const Point place = trackerRow("#0")->centreOnStage();
+    game.touch(Touch::began, place);
+    game.give(game.quest(8, RANDOMSTARQUEST_ID, QUESTCOMPLETED)); // its row moves to the top
+    game.frame();
+    game.touch(Touch::ended, place);
+    EXPECT_EQ(game.asked(), "Enter(3)");
+    game.frame();
+    EXPECT_EQ(trackerRow("#5")->centreOnStage(), place);
+}
+
 TEST(questpanel, GivesWayToTheStrongerGuideWhileAVeteranHasNoRows) {
     TestQuests game{72};
     const Q8Tab& tab = game.control<Q8Tab>("control", 71);

@@ -75,6 +75,7 @@ ChatStrip::ChatStrip(Q8Dialog& frame) : Page(frame), lastPressed(worldRecordButt
 }
 
 void ChatStrip::showLines() {
+    if (rows.list.isHeld()) return redraw.request();
     rows.catchUp([](chatControlPanel& row, const SharedLine& line) { row.setword(lineMarkup(*line, LineStyle::strip)); });
 }
 

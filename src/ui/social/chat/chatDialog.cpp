@@ -140,6 +140,7 @@ void chatDialog::onSlideOut() {
 
 void chatDialog::showLines() {
     for (auto& rows : lists) {
+        if (rows.list.isHeld()) return redraw.request();
         const bool holdsAllLines = &rows == &lists[allLinesTab];
         rows.catchUp([&](chatMessage& row, const SharedLine& line) {
             row.setMessage(line, get<Q8Panel>(28), holdsAllLines);

@@ -142,6 +142,18 @@ TEST_F(ChatWindow, AFloodIsPacedAndOnlyItsNewestLinesStay) {
     EXPECT_THAT(stripLines(), IsEmpty());
 }
 
+TEST_F(ChatWindow, ALineThatComesDuringATapWaitsForItsEnd) {
+    openWindow();
+    for (int i = 0; i < 20; ++i) hear(CHAT_TYPE_WORLD, "甲", "x");
+    const Point place = rowsOf(control<Q8ListBox>(allLines)).back()->toGlobal({30, 16});
+    touch(Touch::began, place);
+    hear(CHAT_TYPE_WORLD, "乙", "y");
+    touch(Touch::ended, place);
+    EXPECT_TRUE(control(nameMenu).visible());
+    pass(100ms);
+    EXPECT_EQ(windowLines().back(), "[世界]乙:y");
+}
+
 TEST_F(ChatWindow, TheTargetsNameShowsExactlyWhenTheNextLineIsPrivate) {
     constexpr int whisperTo = -1, stay = 0;
     const struct {
