@@ -12,34 +12,31 @@ void ClaimList::show(std::vector<ClaimEntry> entries, const Fill& fill) {
         if (entry.request.empty()) entry.request = rules.request;
         if (!entry.argument) entry.argument = toText(entry.key);
     }
-    std::vector<const ClaimRow*> before; // the rows that are still on screen
-    for (const ClaimRow& row : shown)
-        if (!row.hasLeftScreen) before.push_back(&row);
-    const auto placeOf = [&](const ClaimEntry& entry) {
-        return std::ranges::find(before, std::tie(entry.request, entry.argument),
-                                 [](const ClaimRow* row) { return std::tie(row->entry.request, row->entry.argument); });
+    if (!shown.empty() && shown.front().hasLeftScreen) shown.restart();
+    const auto rowOf = [&](const ClaimEntry& entry) {
+        return std::ranges::find_if(shown, [&](const ClaimRow& row) { return row.isFor(entry); }).at;
     };
     sortClaims(entries, rules.order);
-    std::ranges::stable_sort(entries, {}, placeOf);
+    std::ranges::stable_sort(entries, {}, rowOf);
 
-    if (entries.empty() || placeOf(entries.front()) == before.end()) shown.restart();
-    else shown.clear();
-    for (const ClaimEntry& entry : entries) {
-        ClaimRow& row = addRow(entry);
-        if (fill) fill(row, entry);
+    if (entries.empty() || rowOf(entries.front()) == shown.end().at) shown.restart();
+    for (std::size_t i = 0; i < entries.size(); ++i) {
+        while (i < shown.size() && !shown[i].isFor(entries[i])) shown.remove(shown[i]);
+        ClaimRow& row = i < shown.size() ? shown[i] : addRow();
+        row.entry = entries[i];
+        row.button->show(row.entry.state);
+        row.cells->show(row.entry.rewards);
+        if (fill) fill(row, row.entry);
     }
+    shown.resize(entries.size());
 }
 
-ClaimRow& ClaimList::addRow(const ClaimEntry& entry) {
+ClaimRow& ClaimList::addRow() {
     ClaimRow& row = shown.add();
-    row.entry = entry;
     const auto mark = [&row](int id) { return id != 0 ? &row.get<Q8Component>(id) : nullptr; };
     row.button.emplace(row.get<Q8Button>(rules.button), rules.look, ClaimMarks{mark(rules.claimedMark), mark(rules.notYetMark)});
-    row.button->show(entry.state);
     row.button->onTap([&row] { order(row.entry.request, *row.entry.argument); });
-
     row.cells.emplace(rules.cells != 0 ? row.get<Q8Component>(rules.cells) : row, rules.cellPlaces);
-    row.cells->show(entry.rewards);
     return row;
 }
 

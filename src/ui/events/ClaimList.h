@@ -26,13 +26,14 @@ public:
 private:
     friend class ClaimList;
     void onLeftScreen() override { hasLeftScreen = true; }
+    bool isFor(const ClaimEntry& other) const { return entry.request == other.request && entry.argument == other.argument; }
 
     ClaimEntry entry;
     bool hasLeftScreen = false;
 };
 
-// Rewards to claim or wares to buy: one row each, with a button and reward cells. `show` replaces all rows. Entries that are
-// already on screen keep their order, so that a quick second tap can't claim another reward.
+// Rewards to claim or wares to buy: one row each, with a button and reward cells. Entries that are already on screen keep their
+// rows and order, so that no tap is lost and a quick second tap can't claim another reward. `Fill` runs again for these rows.
 //
 //     ClaimList days{frame, {.sheet = 142, .row = 4, .button = 7, .cells = 6, .claimedMark = 125, .look = looks::kfan(),
 //                            .request = "HeQuLoginGet"}};
@@ -58,7 +59,7 @@ public:
     const Rows<ClaimRow>& rows() const { return shown; }
 
 private:
-    ClaimRow& addRow(const ClaimEntry&);
+    ClaimRow& addRow();
 
     const Rules rules;
     Rows<ClaimRow> shown;

@@ -93,6 +93,20 @@ TEST(ClaimList, ASecondTapInTheSamePlaceBuysNothingElse) {
     EXPECT_EQ(sheet.offset().y, 0) << "another activity";
 }
 
+TEST(ClaimList, ATapUnderWayOutlivesTheAnswerToTheLastOne) {
+    TestClient game;
+    ShapesDialog dialog;
+    ClaimList days{dialog, {.sheet = 1, .row = 2, .button = 3, .look = {.claimed = {.hidden = true}}, .request = "Get"}};
+    days.show({{1, ClaimState::claimable}, {2, ClaimState::claimable}, {3, ClaimState::claimable}});
+    game.pass(100ms);
+    const Point last = days.rows()[2].get<Q8Button>(3).centreOnStage();
+    game.touch(Touch::began, last);
+    days.show({{1, ClaimState::claimed}, {2, ClaimState::notYet}, {3, ClaimState::claimable}, {4, ClaimState::claimable}});
+    game.pass(100ms);
+    game.touch(Touch::ended, last);
+    EXPECT_EQ(game.requests(), std::vector{"Get(3)"s});
+}
+
 TEST(ServerTabs, StackWhatIsOfferedAndSendTheChosenTabsRequestsInOrder) {
     for (const bool serversOrder : {false, true}) {
         TestClient game;

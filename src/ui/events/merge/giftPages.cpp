@@ -44,12 +44,8 @@ ClaimList::Rules packRules() {
 void writePack(ClaimRow& row, const ClaimEntry& pack) {
     Q8Label& price = row.get<Q8Label>(153);
     Q8Label& leftToBuy = row.get<Q8Label>(159);
-    const auto colourPrice = [&price, ingots = pack.data.number64("yuanbao")] {
-        price.setTextColor(greenIf(items::isMoneySatisfy(ingots)));
-    };
     price.formatText(pack.data.text("yuanbao"));
-    colourPrice();
-    row.listen(MainPlayer::getme().m_dwMoney.changed, [colourPrice](u32) { colourPrice(); });
+    price.setTextColor(greenIf(items::isMoneySatisfy(pack.data.number64("yuanbao"))));
 
     leftToBuy.setVisible(pack.data.number("show", 0) != 0);
     leftToBuy.formatText(pack.data.number("leftcnt"));
@@ -57,16 +53,19 @@ void writePack(ClaimRow& row, const ClaimEntry& pack) {
 
 }
 
-PackPage::PackPage(Q8Dialog& frame) : Page(frame), packs(frame, packRules()) { onCode(6, &PackPage::fill); }
+PackPage::PackPage(Q8Dialog& frame) : Page(frame), packs(frame, packRules()) {
+    onCode(6, &PackPage::fill);
+    listen(MainPlayer::getme().m_dwMoney.changed, [this](u32) { packs.show(offered, writePack); });
+}
 
 void PackPage::fill(const Json& data) {
-    std::vector<ClaimEntry> offered;
+    offered.clear();
     for (const Json& pack : numberedFromOne(data["item"]))
         offered.push_back({.key = pack.number("index"),
                            .state = readings::soldAtZero(pack.number("leftcnt")),
                            .rewards = items::readRewards(pack["item"], "bind"),
                            .data = pack});
-    packs.show(std::move(offered), writePack);
+    packs.show(offered, writePack);
     timeLeft.start(data.number("leftsec", 0));
 }
 

@@ -27,6 +27,7 @@ private:
     void fill(const Json&);
 
     ClaimList packs;
+    std::vector<ClaimEntry> offered;
     EventClock timeLeft{*this, {&get<Q8Label>(149)}};
 };
 

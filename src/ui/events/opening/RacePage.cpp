@@ -18,14 +18,12 @@ ClaimList::Rules goalRules() {
             .cellPlaces = {.framed = true}};
 }
 
-void writeGoal(ClaimRow& row, const ClaimEntry& goal) {
+void writeGoal(ClaimRow& row, const ClaimEntry& goal, float cellsX) {
     row.get<Q8Label>(39).setText(goal.data.text("tiaojian", ""));
     Q8Label& count = row.get<Q8Label>(40);
     count.setVisible(goal.data.has("cnt"));
-    if (!count.visible()) return;
-    count.setText(goal.data.text("cnt"));
-    Q8Panel& cells = row.get<Q8Panel>(41);
-    cells.setX(cells.x() + count.width());
+    count.setText(goal.data.text("cnt", ""));
+    row.get<Q8Panel>(41).setX(cellsX + (count.visible() ? count.width() : 0));
 }
 
 }
@@ -63,7 +61,8 @@ void RacePage::fill(const Json& data) {
                            .rewards = items::readRewards(goal["item"]),
                            .data = goal,
                            .argument = race + ',' + goal.text("index")});
-    goals.show(std::move(entries), writeGoal);
+    goals.show(std::move(entries),
+               [cellsX = get<Q8Panel>(41).x()](ClaimRow& row, const ClaimEntry& goal) { writeGoal(row, goal, cellsX); });
 }
 
 }
