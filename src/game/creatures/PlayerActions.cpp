@@ -96,7 +96,7 @@ bool PlayerActions::cast(int skill, const BaseCreature* target) {
     if (!sendfight(skill, target, true)) return false;
     if (castsWithoutMotion(skill)) player.noteCast();
     else player.strike(STATE_MAGIC, skill);
-    struck();
+    if (target != &player && !isSummonSkill(skill)) struck(); // a shield or a pet is no blow
     return true;
 }
 

@@ -8,7 +8,6 @@
 #include "game/map/MapLoader.h"
 #include "game/map/gamemap.h"
 #include "game/quests/RowTaps.h"
-#include "game/quests/links.h"
 #include "game/script/LuaScript.h"
 #include "game/travel/Travel.h"
 
@@ -28,19 +27,32 @@ int huntingGroundOf(const std::string& markup) {
     return map;
 }
 
+bool isNowCompleted(const stQuestInfo& quest, Quests::News news) {
+    return news == Quests::News::changed && quest.queststatus == QUESTCOMPLETED && quest.id > 0;
+}
+
+}
+
+Giver giverOf(int questtype) {
+    if (questtype == MAINQUEST_ID) return Giver::mainQuest;
+    if (questtype == RANDOMSTARQUEST_ID) return Giver::loopQuest;
+    return questtype == JINGYING_ID ? Giver::eliteQuest : Giver::player;
 }
 
 AutoQuest::AutoQuest() {
     hud::Hud& hud = hud::Hud::getme();
     scope.listen(quests.updated, [this](const stQuestInfo& quest, Quests::News news) { follow(quest, news); });
     scope.listen(guide::guideManager::getme().questMayGoOn, [this](int type) { leadOn(type); });
-    scope.listen(guide::guideManager::getme().functionPresented, [this] { goOnAfterBreak(); });
+    scope.listen(guide::guideManager::getme().functionPresented, [this] {
+        if (!goesHisWay()) leadOn();
+    });
     scope.listen(hud.isluaReady.changed, [this, &hud](bool) { isBack = hud.isluaReady; });
-    scope.listen(road.changed, [this](const std::string&) { noteLeader(); });
-    scope.listen(travel::Travel::getme().flown, [this] { hasFlown |= !road.get().empty(); });
-    scope.listen(PlayerController::getme().takenOver, [this](PlayerController::TakeOver) { mainLeads = false; });
+    scope.listen(road.changed, [this](const std::string&) { attackOnQuestMap(); });
+    scope.listen(modes.ordered, [this] {
+        if (modes.giver() == Giver::player) ResetAutotaskCD();
+        attackOnQuestMap();
+    });
     scope.listen(modes.switchedByHand, [this] {
-        mainLeads = false;
         if (modes.m_boAutoHoot()) closeAutoTask();
         else openAutoTask();
     });
@@ -61,10 +73,8 @@ std::string AutoQuest::linkOf(int questtype) const {
 
 void AutoQuest::useRunticText(int questtype) {
     if (gamemap::getme().isDVG_Map()) return;
-    modes.leaders.tracker = true;
-    mainLeads = questtype == MAINQUEST_ID;
     const std::string link = linkOf(questtype);
-    if (!link.empty() && !mentions(link, "opendialog")) analyticText(link);
+    if (!link.empty() && !mentions(link, "opendialog")) analyticText(giverOf(questtype), link);
 }
 
 // Leading without a tap
@@ -73,7 +83,7 @@ void AutoQuest::leadOn(int questtype) {
     const std::string link = linkOf(questtype);
     // Without a usable link, the player goes on with what he is doing.
     if (!hud::Hud::getme().isluaReady || !mentions(link, "event:") || mentions(link, "opendialog") || !mayLeadAway(link)) return;
-    modes.stopAutoAttack();
+    modes.begin(Giver::nobody);
     useRunticText(questtype);
     if (questtype == MAINQUEST_ID) quests.mainHasLed();
 }
@@ -83,76 +93,43 @@ bool AutoQuest::leadsUnasked(int questtype) const {
     return MainPlayer::getme().level() < leadsBelowLevel && mentions(link, "event:") && !opensScreen(link);
 }
 
-void AutoQuest::goOnAfterBreak() {
-    if (!modes.m_boAutoHoot() && !fightsByHand() && (mainLeads || !isUnderWay())) leadOn();
-}
-
-// Whether he fights a creature that he has chosen himself. On a quest's way he only strikes it in passing.
-bool AutoQuest::fightsByHand() const {
-    const MainPlayer& player = MainPlayer::getme();
-    return road.get().empty() && !modes.m_boAutoAttack() && player.hitTarget() && player.canStrike(*player.hitTarget());
-}
-
-bool AutoQuest::isUnderWay() const { return !road.get().empty() || (modes.m_boAutoAttack() && !modes.m_sFindMonster().empty()); }
-
-// Notes whether the main quest's link has started this walk. The link may change during the walk.
-void AutoQuest::noteLeader() {
-    const QuestState& state = quests.state();
-    const auto leads = [this](const Tracked& kind) { return mentions(kind.link, road.get()); };
-    if (road.get().empty()) return;
-    mainLeads = leads(state.main) && !leads(state.loop) && !leads(state.elite);
-    hasFlown = false;
-    attackOnQuestMap();
-}
-
 // When a quest changes
 
 void AutoQuest::follow(const stQuestInfo& quest, Quests::News news) {
-    const bool isNowCompleted = news == Quests::News::changed && quest.queststatus == QUESTCOMPLETED && quest.id > 0;
-    if (quest.questtype == MAINQUEST_ID) followMain(quest, isNowCompleted);
-    else if (isOneOf(quest.questtype, {RANDOMSTARQUEST_ID, JINGYING_ID})) followRepeated(quest, isNowCompleted);
-    else followOther(quest, isNowCompleted);
+    if (quest.questtype == MAINQUEST_ID) followMain(quest, news);
+    else if (isOneOf(quest.questtype, {RANDOMSTARQUEST_ID, JINGYING_ID})) followRepeated(quest);
+    else followOther(quest, news);
 }
 
-void AutoQuest::followMain(const stQuestInfo& quest, bool isNowCompleted) {
+void AutoQuest::followMain(const stQuestInfo& quest, Quests::News news) {
+    // A walk, and a fight with one monster, end by themselves. Then the step leads him on.
+    const bool endsByItself = !modes.isIdle() && !PlayerController::getme().fightsAutomatically;
+    const bool waits = goesHisWay() && (news == Quests::News::progressed || (endsByItself && leadsUnasked(MAINQUEST_ID)));
     openAutoTask();
     const bool leadsOn = quest.queststatus != QUESTFINISH && !quest.targetdis.empty();
     const bool isFirst = leadsOn && std::exchange(awaitsMainQuest, false);
-    if (isFirst || !mayLeadAway(quest.targetdis)) return;
-    if (isNowCompleted) dropTheHunt();
-    if (leadsOn) analyticText(quest.targetdis, quest.id);
+    if (isFirst || waits || !mayLeadAway(quest.targetdis)) return;
+    if (isNowCompleted(quest, news)) dropTheHunt();
+    if (leadsOn) analyticText(Giver::mainQuest, quest.targetdis, quest.id);
 }
 
-void AutoQuest::followRepeated(const stQuestInfo& quest, bool isNowCompleted) {
+// After its completion he fights on, until the main quest leads him on.
+void AutoQuest::followRepeated(const stQuestInfo& quest) {
     const bool isLoop = quest.questtype == RANDOMSTARQUEST_ID;
-    const i8 status = quest.queststatus;
     if (isLoop) noteCircle(quest);
-    // Below level 48, `tracker` stays set: otherwise `step` would lead the player away from his next loop quest.
-    if (status == QUESTFINISH && MainPlayer::getme().level() >= leadsBelowLevel) modes.leaders.tracker = false;
-    if (isLoop && status > QUESTCOMPLETED) modes.leaders.loopQuest = false;
-    if (!mayLeadAway(quest.targetdis)) return;
-
-    // Automatic fighting continues. So does a completed loop quest's fight, unless the main quest leads the player on.
-    const bool keepsTheHunt = modes.m_boAutoHoot() || (isLoop && !leadsUnasked(MAINQUEST_ID));
-    if (isNowCompleted && !keepsTheHunt) dropTheHunt();
-
-    if (status == QUESTNEW) {
-        const bool canFly = gamemap::getme().boisready; // false during a login
-        (isLoop ? modes.leaders.loopQuest : modes.leaders.eliteQuest) = true;
-        flyTicTest(quest.targetdis, !canFly || (isLoop && !hud::GameData::getme().hasActiveTransRing));
-    }
-    if (status == QUESTCOMPLETED) modes.leaders.tracker = true;
+    if (quest.queststatus != QUESTNEW || !mayLeadAway(quest.targetdis)) return;
+    const bool canFly = gamemap::getme().boisready; // false during a login
+    flyTicTest(giverOf(quest.questtype), quest.targetdis, !canFly || (isLoop && !hud::GameData::getme().hasActiveTransRing));
 }
 
-void AutoQuest::followOther(const stQuestInfo& quest, bool isNowCompleted) {
+void AutoQuest::followOther(const stQuestInfo& quest, Quests::News news) {
     if (!mayLeadAway(quest.targetdis)) return;
-    if (isNowCompleted && quest.questtype != typeThatKeepsTheHunt) dropTheHunt();
-    if (quest.questtype == WEIWANGTASK_ID && quest.queststatus == QUESTCOMPLETED) flyTicTest(quest.targetdis);
+    if (isNowCompleted(quest, news) && quest.questtype != typeThatKeepsTheHunt) dropTheHunt();
+    if (quest.questtype == WEIWANGTASK_ID && quest.queststatus == QUESTCOMPLETED) flyTicTest(Giver::player, quest.targetdis);
 }
 
 void AutoQuest::dropTheHunt() {
-    modes.begin({});
-    modes.leaders.tracker = false;
+    modes.begin(Giver::nobody);
     MapRoute::getme().ClearMapRoadPoint();
 }
 
@@ -165,31 +142,35 @@ void AutoQuest::noteCircle(const stQuestInfo& quest) {
 
 // The link of a loop or elite quest may name no monsters. So the player attacks any monster when the link has led him to its map.
 void AutoQuest::attackOnQuestMap() {
-    if (PlayerController::getme().seeksNpc()) return;
     const int map = gamemap::getme().m_nMapID;
-    const auto leadsHere = [&](const Tracked& kind) {
-        return map > 0 && huntingGroundOf(kind.link) == map && !road.get().empty() && mentions(kind.link, road.get());
-    };
-    const QuestState& state = quests.state();
-    const bool goesOnWithLoop = modes.m_boAutoTarget() && huntingGroundOf(state.loop.link) == map;
-    if (goesOnWithLoop || leadsHere(state.loop) || leadsHere(state.elite)) modes.setAttacking(true);
+    const bool isRepeated = giver() == Giver::loopQuest || giver() == Giver::eliteQuest;
+    if (isRepeated && map > 0 && huntingGroundOf(linkOf(leader())) == map && !PlayerController::getme().seeksNpc())
+        modes.setAttacking(true);
 }
 
 // The 10-second step
 
-int AutoQuest::leader() const {
+// Whose order he carries out. A loop or elite quest that is over gives none.
+Giver AutoQuest::giver() const {
     const QuestState& state = quests.state();
-    if (modes.leaders.loopQuest && state.loop.isUnderWay()) return RANDOMSTARQUEST_ID;
-    return modes.leaders.eliteQuest && state.elite.isUnderWay() ? JINGYING_ID : MAINQUEST_ID;
+    const Giver giver = modes.giver();
+    const bool isOver =
+        (giver == Giver::loopQuest && !state.loop.isUnderWay()) || (giver == Giver::eliteQuest && !state.elite.isUnderWay());
+    return isOver ? Giver::nobody : giver;
 }
 
-// Whether the player walks or fights, and not for the main quest. False after 10 s without a step or a blow.
+int AutoQuest::leader() const {
+    const QuestState& state = quests.state();
+    if (giver() == Giver::player) return MAINQUEST_ID;
+    if (giver() != Giver::eliteQuest && state.loop.isUnderWay()) return RANDOMSTARQUEST_ID;
+    return state.elite.isUnderWay() ? JINGYING_ID : MAINQUEST_ID;
+}
+
+bool AutoQuest::acts() const { return actedAt && Clock::getme().now() - *actedAt < stepInterval; }
+
+// Whether he is at something that the main quest hasn't ordered.
 bool AutoQuest::goesHisWay() const {
-    if (!actedAt || Clock::getme().now() - *actedAt >= stepInterval) return false;
-    if (fightsByHand()) return true;
-    // The attack button may have sent him to monsters that never run out, so such an attack gives way to the main quest.
-    const bool attacksOnly = modes.m_boAutoAttack() && !modes.m_boAutoHoot() && road.get().empty();
-    return !mainLeads && !(attacksOnly && !hasFlown && leader() == MAINQUEST_ID);
+    return (acts() || modes.m_boAutoHoot()) && giver() != Giver::nobody && giver() != Giver::mainQuest;
 }
 
 void AutoQuest::postponeStep() { lastAutoTaskTime = Clock::getme().now(); }
@@ -197,8 +178,7 @@ void AutoQuest::postponeStep() { lastAutoTaskTime = Clock::getme().now(); }
 void AutoQuest::step() {
     const hud::Hud& hud = hud::Hud::getme();
     if (Session::getme().progress() != PROG_GAME) return;
-    const bool hasLed = mainLeads && (isUnderWay() || (modes.m_boAutoQuest() && modes.isIdle()));
-    if (!hud.showBGPanel && std::exchange(isBack, false) && hasLed) goOnAfterBreak();
+    if (!hud.showBGPanel && std::exchange(isBack, false) && modes.m_boAutoQuest()) leadOn();
     if (!lastAutoTaskTime) postponeStep();
     const Milliseconds late = Clock::getme().now() - *lastAutoTaskTime - stepInterval;
     if (late < 0ms) return;
@@ -208,8 +188,8 @@ void AutoQuest::step() {
 
     bool handedIn = false;
     if (AutoTask_npccheck) autoTaskUpdate(handedIn);
-    const bool rests = modes.isIdle() || !(modes.m_boAutoQuest() || goesHisWay());
-    if (!handedIn && rests && leadsUnasked(leader())) leadOn(leader());
+    const bool isDone = giver() == Giver::nobody ? road.get().empty() : giver() != Giver::player && modes.isIdle();
+    if (!handedIn && (isDone || !acts()) && leadsUnasked(leader())) leadOn(leader());
     AutoTaskstep();
 }
 

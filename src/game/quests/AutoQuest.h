@@ -1,10 +1,12 @@
 #pragma once
 
-#include "game/combat/autoplay/AutoPlay.h"
 #include "game/quests/Quests.h"
+#include "game/quests/links.h"
 #include "game/travel/Travel.h"
 
 namespace quests {
+
+Giver giverOf(int questtype); // `player` for all but the main, the loop and the elite quest
 
 // Leads the player to his quests without a tap: when a quest changes, and when he rests. Needs a main player.
 class AutoQuest : public One<AutoQuest, Lifetime::role> {
@@ -31,16 +33,14 @@ private:
     std::string linkOf(int questtype) const;
     void leadOn(int questtype = MAINQUEST_ID);
     bool leadsUnasked(int questtype) const;
+    Giver giver() const;
     int leader() const;
+    bool acts() const;
     bool goesHisWay() const;
-    void goOnAfterBreak();
-    bool fightsByHand() const;
-    bool isUnderWay() const;
-    void noteLeader();
     void follow(const stQuestInfo&, Quests::News);
-    void followMain(const stQuestInfo&, bool isNowCompleted);
-    void followRepeated(const stQuestInfo&, bool isNowCompleted);
-    void followOther(const stQuestInfo&, bool isNowCompleted);
+    void followMain(const stQuestInfo&, Quests::News);
+    void followRepeated(const stQuestInfo&);
+    void followOther(const stQuestInfo&, Quests::News);
     void noteCircle(const stQuestInfo&);
     void dropTheHunt();
     void step();
@@ -53,8 +53,6 @@ private:
     Watched<std::string>& road = travel::Travel::getme().cur_AutoRoadStr;
 
     bool awaitsMainQuest = true; // no main quest has arrived yet
-    bool mainLeads = false;      // the player follows the main quest's link; false after an order of his own
-    bool hasFlown = false;       // a link has teleported him to the place to which he was led last
     bool isBack = false;         // set after each login, until `step` has handled it
     std::string circleLink;
     std::optional<Milliseconds> lastAutoTaskTime;

@@ -117,12 +117,12 @@ void Quests::addQuest(stQuestInfo quest) {
 void Quests::changeQuest(int id, int status, std::string_view goal) {
     const auto found = byId.find(id);
     if (found == byId.end()) return;
-    found->second.queststatus = i8(status);
+    const News news = std::exchange(found->second.queststatus, i8(status)) == status ? News::progressed : News::changed;
     if (!goal.empty()) found->second.targetdis.assign(goal);
 
     const stQuestInfo quest = found->second;
     if (status == QUESTFINISH) byId.erase(found);
-    update(quest, News::changed);
+    update(quest, news);
     if (status != QUESTFINISH) guide::guideManager::getme().SetStudyByQuestid(id, status);
 }
 

@@ -41,7 +41,7 @@ public:
 
     bool bossFlag = false; // the quest for the personal boss was added, and that boss's fight wasn't entered yet
 
-    enum class News { added, changed };
+    enum class News { added, changed, progressed }; // `progressed`: its status is the same as before
     Signal<const stQuestInfo&, News> updated;       // emitted after each change, also after a hand-in
     Signal<int /*its status*/> StartQuestAnimation; // the main quest or a branch quest can be taken or handed in
     Signal<> rowsChanged;                           // something that `trackerRows` reads has changed

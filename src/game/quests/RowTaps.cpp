@@ -85,7 +85,8 @@ void RowTaps::tapMain(int questOfRow) {
     if (questOfRow != 0 && questOfRow != bossHubQuest) showChooseList(questOfRow, status);
     const bool circles = isCircleTask(quests.MainquestID()) && status != QUESTCOMPLETED && !autoQuest.circleTaskStr().empty();
     const std::string link = circles ? autoQuest.circleTaskStr() : quests.state().main.link;
-    leaveTheHuntFor([&] { return !choices.get().empty() || analyticText(link, circles ? 0 : questOfRow); });
+    const Giver giver = circles ? Giver::loopQuest : Giver::mainQuest;
+    leaveTheHuntFor([&] { return !choices.get().empty() || analyticText(giver, link, circles ? 0 : questOfRow); });
 }
 
 bool RowTaps::refusesMain(int quest) const {
@@ -103,7 +104,7 @@ void RowTaps::leaveTheHuntFor(const std::function<bool()>& quest) {
 void RowTaps::tapBranch(const taskVO& row) {
     if (row.queststatus == QUESTCOMPLETED) travel::Travel::getme().excuteScript(wayToNpc(branchQuestNpc));
     else if (row.questid != walkedBranchQuest) showChooseList(row.questid, row.queststatus);
-    else analyticText(row.body);
+    else analyticText(Giver::player, row.body);
 }
 
 void RowTaps::tapRepeated(const taskVO& row, const Tracked& kind) {
@@ -114,16 +115,16 @@ void RowTaps::tapRepeated(const taskVO& row, const Tracked& kind) {
     const bool isUnderWay = row.npcLink.empty();
     const std::string link = isUnderWay ? kind.link : row.npcLink;
     const bool walks = isLoop && isUnderWay && !canTeleport();
-    if (!walks && !flyTicTest(link)) return; // refused, so he goes on with what he was doing
+    const Giver giver = !isUnderWay || kind.status == QUESTCOMPLETED ? Giver::player : giverOf(row.type);
+    if (!walks && !flyTicTest(giver, link)) return; // refused, so he goes on with what he was doing
     if (modes.m_boAutoHoot()) modes.stopAutoAttack();
     if (!isUnderWay) quests.leadToNpc(row.type, link);
-    if (walks) flyTicTest(link, true);
-    (isLoop ? modes.leaders.loopQuest : modes.leaders.eliteQuest) = isUnderWay && kind.status != QUESTCOMPLETED;
+    if (walks) flyTicTest(giver, link, true);
 }
 
 void RowTaps::tapPrestige() {
     const std::string link = quests.state().prestige.link;
-    leaveTheHuntFor([&] { return analyticText(link) && flyTicTest(link); });
+    leaveTheHuntFor([&] { return analyticText(Giver::player, link) && flyTicTest(Giver::player, link); });
 }
 
 void RowTaps::tapDaily(const taskVO& row) {

@@ -29,7 +29,7 @@ Worship::Worship() {
 void Worship::go(const std::string& command) {
     BaseCreature* statue = gamemap::getme().m_nMapID == map ? statueInSight() : nullptr;
     if (!statue && !travel::isBesideNpc(NPC::statueId) && !travel::Travel::getme().excuteScript(command)) return;
-    combat::AutoPlay::getme().begin({});
+    combat::AutoPlay::getme().begin(combat::AutoPlay::Giver::player);
     PlayerController::getme().stop();
     if (statue) statue->onTouched();
     else m_bNpcMsg_7002 = true;

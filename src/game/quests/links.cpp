@@ -41,11 +41,6 @@ bool walkBy(const std::string& command, bool meansHunt) {
     return true;
 }
 
-// After a loop quest is completed, the character may still fight for it. The next link ends that.
-void leaveLoopQuestUnlessUnderWay() {
-    if (!Quests::getme().state().loop.isUnderWay()) combat::AutoPlay::getme().leaders.loopQuest = false;
-}
-
 bool staysHere(const std::string& markup) { return std::ranges::all_of(travel::linkCommands(markup), travel::staysOnTheMap); }
 
 // If a link in `markup` has started the current walk, `cur_AutoRoadStr` becomes `markup`.
@@ -58,30 +53,30 @@ void keepRoad(const std::string& markup) {
 
 bool opensScreen(std::string_view markup) { return mentions(markup, "opendialog") || mentions(markup, "openChoose"); }
 
-bool analyticText(const std::string& markup, int questId) {
+bool analyticText(Giver giver, const std::string& markup, int questId) {
     if (!hud::Hud::getme().isluaReady) return false;
     const bool leadsOn = mentions(markup, "event:");
     if (!leadsOn || opensScreen(markup)) stopAutoRoad();
     if (!leadsOn) return true;
 
-    leaveLoopQuestUnlessUnderWay();
     const stQuestInfo* quest = Quests::getme().getQuestInfo(questId);
     if (quest && quest->questtype == MAINQUEST_ID) AutoQuest::getme().postponeStep();
     const bool meansHunt = quest && quest->id == huntingQuest && quest->queststatus != QUESTCOMPLETED;
     bool isAccepted = true;
     for (const std::string& command : travel::linkCommands(markup)) isAccepted &= walkBy(command, meansHunt);
     keepRoad(markup);
+    if (isAccepted) combat::AutoPlay::getme().setGiver(giver);
     return isAccepted;
 }
 
-bool flyTicTest(const std::string& markup, bool isNoTrans) {
+bool flyTicTest(Giver giver, const std::string& markup, bool isNoTrans) {
     const auto run = [isNoTrans](const std::string& command) {
         return isNoTrans ? LuaScript::getme().script(command) : travel::Travel::getme().excuteScript(command);
     };
-    leaveLoopQuestUnlessUnderWay();
     for (const std::string& command : travel::linkCommands(markup))
         if (travel::isScriptCommand(command) && !run(command)) return false;
     keepRoad(markup);
+    combat::AutoPlay::getme().setGiver(giver);
     return true;
 }
 
@@ -104,7 +99,6 @@ bool isDoneHere(int quest) {
 
 void stopAutoRoad() {
     combat::AutoPlay& modes = combat::AutoPlay::getme();
-    modes.leaders.tracker = false;
     modes.StopautoRoad();
     modes.seek({});
     MapRoute::getme().ClearMapRoadPoint();

@@ -1,18 +1,20 @@
 #pragma once
 
-#include <string>
+#include "game/combat/autoplay/AutoPlay.h"
 
 // A quest's goal is mark-up with links, and each link holds a command. These functions need a main player.
 namespace quests {
+
+using Giver = combat::AutoPlay::Giver;
 
 bool opensScreen(std::string_view markup);
 
 // Runs the commands of all links; the character walks. A text without links ends automatic questing. False if a command was
 // refused, or if the server's scripts aren't ready.
-bool analyticText(const std::string& markup, int questId = 0);
+bool analyticText(Giver, const std::string& markup, int questId = 0);
 // Runs only the links' script commands (`travel::isScriptCommand`). The character teleports, or walks if `isNoTrans` is set.
 // Returns false at the first refused command.
-bool flyTicTest(const std::string& markup, bool isNoTrans = false);
+bool flyTicTest(Giver, const std::string& markup, bool isNoTrans = false);
 void stopAutoRoad(); // ends automatic questing and its walk
 
 // Check this before you lead the player without a tap. It is mostly false on a map without gates: he would lose his place.

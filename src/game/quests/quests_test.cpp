@@ -122,9 +122,9 @@ TEST(QuestLinks, AreClassedByWhatTheyContain) {
         {game.link("quest_fb_jinru`758"), "quest_fb_jinru(758)", ""},
     };
     for (const auto& c : cases) {
-        flyTicTest(c.text);
+        flyTicTest(Giver::player, c.text);
         EXPECT_EQ(game.asked(), c.flying) << c.text;
-        analyticText(c.text);
+        analyticText(Giver::player, c.text);
         EXPECT_EQ(game.asked(), c.walking) << c.text;
         stopAutoRoad();
         game.pass(1s);
@@ -234,14 +234,14 @@ TEST(QuestLinks, TheRoadIsTheTextThatBeganTheWalk) {
     const std::string walk = TestQuests::link("findpoint`1001`40`36"), both = walk + TestQuests::link("sendluapack`Go");
     TestQuests game;
     const std::string& road = travel::Travel::getme().cur_AutoRoadStr.get();
-    analyticText(both);
+    analyticText(Giver::player, both);
     EXPECT_EQ(road, both);
     game.give(game.quest(8, BRANCHTASK_ID, QUESTDOING, game.link("findpoint`1002`14`35")));
-    analyticText(game.link("sendluapack`Go"));
+    analyticText(Giver::player, game.link("sendluapack`Go"));
     EXPECT_EQ(road, both);
     game.script("findnpc`1`0`0`");
     EXPECT_EQ(road, "findnpc`1`0`0`");
-    flyTicTest(walk, true);
+    flyTicTest(Giver::player, walk, true);
     EXPECT_EQ(road, walk);
     stopAutoRoad();
     EXPECT_EQ(road, "");
@@ -257,13 +257,14 @@ TEST(AutoQuest, TheStepLeadsALowLevelPlayerUnlessATalkHandsInOrTheMaskIsUp) {
         dialog.listen(AutoQuest::getme().autoTaskUpdate, [](bool& handedIn) { handedIn = true; });
         AutoQuest::getme().AutoTask_npccheck = hindrance == talk;
         hud::Hud::getme().showBGPanel = hindrance == mask;
-        combat::AutoPlay::getme().leaders.tracker = true;
-        combat::AutoPlay::getme().seek({"野狼"}); // no such monster is in sight
+        game.pass(20ms); // or he would count as led before a lost connection
+        combat::AutoPlay::getme().setGiver(Giver::mainQuest);
         if (hindrance == questing) combat::AutoPlay::getme().setAttacking(true);
         AutoQuest::getme().postponeStep();
 
         game.pass(9s);
         EXPECT_EQ(game.asked(), "");
+        if (hindrance == questing) PlayerActions::getme().struck();
         if (hindrance == row) RowTaps::getme().clickdistribut(BRANCHTASK_ID);
         if (hindrance == visit) PlayerActions::getme().sendclicknpc(1, {});
         game.pass(2s);
@@ -271,17 +272,18 @@ TEST(AutoQuest, TheStepLeadsALowLevelPlayerUnlessATalkHandsInOrTheMaskIsUp) {
     }
 }
 
-TEST(AutoQuest, TheStepLeadsOnForTheLoopQuestThenTheEliteQuestThenTheMainQuest) {
+TEST(AutoQuest, TheStepLeadsOnForTheQuestThatHeWasToldLastThenForTheOthers) {
     const struct {
         bool loop, elite, tellsHimElse, tapsEliteRow;
         std::string request;
         int status = QUESTDOING; // of the loop and the elite quest
     } cases[] = {{false, false, false, false, "Main()"},
-                 {true, true, false, false, "Loop()"},
+                 {true, false, false, false, "Loop()"},
+                 {true, true, false, false, "Elite()"},
                  {false, true, false, false, "Elite()"},
                  {true, true, true, false, "Main()"},
-                 {true, true, true, true, "Elite()"},
-                 {true, true, false, false, "Loop()", QUESTCANADD},
+                 {true, true, true, true, "Main()"},
+                 {true, false, false, false, "Loop()", QUESTCANADD},
                  {false, true, false, false, "Elite()", QUESTNEW}};
     for (const auto& c : cases) {
         SCOPED_TRACE(&c - cases);
@@ -329,20 +331,19 @@ TEST(AutoQuest, TheStepLeavesAloneWhatThePlayerHasBegunAsLongAsHeActs) {
         {"his hunt", [&](TestQuests&) { modes().switchByHand(); }, false},
         {"his hunt while the quest leads", huntInTheQuest, false},
         {"his hunt without a monster", huntInTheQuest, true, false},
-        {"a map's hunt", [&](TestQuests&) { modes().SetAutoAttack(true); }, false},
-        {"a map's hunt, to which the quest has led",
+        {"a map's hunt",
          [&](TestQuests&) {
-             travel::Travel::getme().cur_AutoRoadStr = TestQuests::link("sendluapack`Go");
+             PlayerController::getme().takeOver(PlayerController::TakeOver::order);
              modes().SetAutoAttack(true);
          },
-         true},
+         false},
         {"his way to monsters", [&](TestQuests& game) { game.script(toWolves); }, false, true, false},
         {"an attack after it", [&](TestQuests& game) { game.script(toWolves); }, true},
         {"an attack after his flight", flyToWolves, false},
-        {"an attack after the same way without a flight",
+        {"an attack to which the button has led him",
          [&](TestQuests& game) {
-             flyToWolves(game);
-             MapRoute::getme().ClearMapRoadPoint();
+             PlayerController::getme().takeOver(PlayerController::TakeOver::order);
+             game.script("findapath`1001`40`36");
              game.script(toWolves);
          },
          true},
@@ -356,6 +357,7 @@ TEST(AutoQuest, TheStepLeavesAloneWhatThePlayerHasBegunAsLongAsHeActs) {
         for (int second = 0; second < 21; ++second) {
             game.pass(1s);
             if (c.strikes) PlayerActions::getme().struck();
+            else PlayerActions::getme().SetMotionState(enumCreature::STATE_MAGIC, skillIds::SKILL_SHIELD, &MainPlayer::getme());
         }
         EXPECT_EQ(std::ranges::count(game.requests(), "Go()") > 0, c.isLedOn) << c.name;
     }
@@ -364,8 +366,7 @@ TEST(AutoQuest, TheStepLeavesAloneWhatThePlayerHasBegunAsLongAsHeActs) {
 TEST(AutoQuest, NeitherTheStepNorAPopupEndsAFightThatATapHasBegunWhereTheQuestHasLed) {
     TestQuests game{47};
     game.give(game.quest(7, MAINQUEST_ID, QUESTDOING));
-    travel::Travel::getme().cur_AutoRoadStr = game.link("sendluapack`Go");
-    MapRoute::getme().ClearMapRoadPoint();
+    combat::AutoPlay::getme().setGiver(Giver::mainQuest);
     const MapCell beside = MainPlayer::getme().cell() + MapCell{1, 0};
     game.server.push(TestCreatures::monster(9, beside));
     PlayerController::getme().touchDown(beside, 9);
@@ -377,8 +378,8 @@ TEST(AutoQuest, NeitherTheStepNorAPopupEndsAFightThatATapHasBegunWhereTheQuestHa
     guide::guideManager::getme().functionPresented();
     EXPECT_EQ(game.asked(), "");
     game.server.push(AvaterInSightDecreationDecoder{.dwTmpId = 9});
-    guide::guideManager::getme().functionPresented();
-    EXPECT_EQ(game.asked(), "Go()");
+    game.pass(21s);
+    EXPECT_THAT(game.asked(), HasSubstr("Go()"));
 }
 
 TEST(AutoQuest, TheStepLeavesAPlayerAloneWhoseQuestLeadsNowhere) {
@@ -441,18 +442,7 @@ TEST(AutoQuest, LeadsNobodyOffAMapWithoutGatesUnlessTheQuestIsDoneThere) {
 
 TEST(AutoQuest, GoesOnAfterALostConnectionOnlyWhereItLed) {
     combat::AutoPlay& (*modes)() = combat::AutoPlay::getme;
-    const std::string first = "0/5" + TestQuests::link("sendluapack`Go"), next = "1/5" + TestQuests::link("sendluapack`Go"),
-                      another = "findpoint`1002`14`35";
-    const auto walk = [&](const std::string& link) {
-        travel::Travel::getme().cur_AutoRoadStr = link;
-        Quests::getme().changeQuest(7, QUESTDOING, next); // the goal may change during the walk
-    };
-    const auto walkAndFight = [&](const std::string& link) {
-        walk(link);
-        travel::Travel::getme().cur_AutoRoadStr = ""s;
-        modes().seek({"野狼"});
-        modes().setAttacking(true);
-    };
+    const std::string first = "0/5" + TestQuests::link("sendluapack`Go"), next = "1/5" + TestQuests::link("sendluapack`Go");
     const struct {
         const char* name;
         std::function<void()> before;
@@ -461,16 +451,14 @@ TEST(AutoQuest, GoesOnAfterALostConnectionOnlyWhereItLed) {
     } cases[] = {
         {"he stands where he likes", [] {}, 60s, false},
         {"the quest leads", [] { AutoQuest::getme().useRunticText(); }, 1s, true},
-        {"its way", [&] { walk(first); }, 1s, true},
-        {"its fight", [&] { walkAndFight(first); }, 1s, true},
-        {"the elite quest's fight, after it has led", [&] { modes().leaders.tracker = true, walkAndFight(another); }, 1s, false},
-        {"and its way", [&] { modes().leaders.tracker = true, walk(another); }, 1s, false},
-        {"his own hunt",
+        {"and has news", // the goal may change during the walk
          [&] {
-             modes().leaders.tracker = true;
-             modes().switchByHand();
+             AutoQuest::getme().useRunticText();
+             Quests::getme().changeQuest(7, QUESTDOING, next);
          },
-         130s, false}, // the check for idle players must not lead him on either
+         1s, true},
+        {"another quest leads", [&] { modes().setGiver(Giver::eliteQuest); }, 1s, false},
+        {"his own hunt", [&] { modes().switchByHand(); }, 130s, false}, // the check for idle players must not lead him on either
     };
     for (const auto& c : cases) {
         TestQuests game;
@@ -494,32 +482,29 @@ TEST(AutoQuest, AMainQuestThatEndedAsTheLineBrokeLeadsBackOnce) {
     game.comeBack({});
     for (const int visits : {1, 0}) {
         PlayerController::getme().takeOver(PlayerController::TakeOver::joystick);
-        game.pass(11s);
+        game.pass(21s);
         EXPECT_EQ(std::ranges::count(game.requests(), "Go()"), visits);
         game.server.forget();
     }
 }
 
-TEST(AutoQuest, APopupLeavesAloneWhatAnotherQuestHasBegun) {
-    const std::string wolf = "野狼", golem = "石魔";
-    const struct {
-        std::string ofMain, ofLoop, prey;
-        bool leadsOn;
-    } cases[] = {{golem, wolf, wolf, false}, {wolf, wolf, wolf, false}, {wolf, golem, wolf, true}, {golem, wolf, "", true}};
-    for (const auto& c : cases) {
-        TestQuests game;
-        const auto wayTo = [](const std::string& prey) { return "findpoint`1001`40`36`" + prey; };
-        const auto hunt = [&](const std::string& prey) { return game.link(wayTo(prey)) + game.link("Seek`" + prey); };
-        game.give(game.quest(7, MAINQUEST_ID, QUESTDOING, hunt(c.ofMain)));
-        game.give(game.quest(8, RANDOMSTARQUEST_ID, QUESTDOING, hunt(c.ofLoop)));
-        if (!c.prey.empty()) game.script(wayTo(c.prey));
-        for (const bool walks : {true, false}) {
-            if (!walks) MapRoute::getme().ClearMapRoadPoint(); // a walk to a monster ends when it is near
+TEST(AutoQuest, PopupsAndTheMainQuestsProgressLeaveAloneWhatOthersHaveOrdered) {
+    for (const auto& [giver, isLedOn] :
+         {std::pair{Giver::nobody, true}, {Giver::player, false}, {Giver::mainQuest, true}, {Giver::loopQuest, false}})
+        for (const bool isPopup : {true, false}) {
+            TestQuests game;
+            game.give(game.quest(7, MAINQUEST_ID, QUESTDOING));
+            game.give(game.quest(8, RANDOMSTARQUEST_ID, QUESTDOING));
+            game.pass(20ms);
+            combat::AutoPlay::getme().setGiver(giver);
+            PlayerActions::getme().struck();
             game.asked();
-            guide::guideManager::getme().functionPresented();
-            EXPECT_EQ(game.asked(), c.leadsOn ? "Seek(" + c.ofMain + ")" : "") << &c - cases;
+            if (isPopup) guide::guideManager::getme().functionPresented();
+            else game.change(7, QUESTDOING);
+            EXPECT_EQ(game.asked(), isLedOn ? "Go()" : "") << int(giver);
+            game.change(7, QUESTCOMPLETED);
+            EXPECT_EQ(game.asked(), "Go()") << int(giver);
         }
-    }
 }
 
 TEST(Quests, AListFromAnotherServerIsComparedWithTheLast) {
@@ -554,50 +539,34 @@ TEST(AutoQuest, ARepeatedQuestWhoseAcceptanceGotLostLeadsOnWithTheNextList) {
     }
 }
 
-TEST(AutoQuest, ARepeatedQuestLeadsNoFurtherThanToItsHandInFromLevel48On) {
-    for (const int type : {RANDOMSTARQUEST_ID, JINGYING_ID})
-        for (const int level : {47, 48}) {
-            TestQuests game{level};
-            game.give(game.quest(8, type, QUESTCOMPLETED));
-            EXPECT_TRUE(combat::AutoPlay::getme().m_boAutoQuest());
-            game.server.push(stQuestFinish{8, QUESTFINISH});
-            EXPECT_EQ(combat::AutoPlay::getme().m_boAutoQuest(), level == 47);
-        }
-}
-
-TEST(AutoQuest, TheLoopQuestsFightEndsWithItAndGivesWayToAMainQuestThatLeadsOn) {
+TEST(AutoQuest, ARepeatedQuestsFightGoesOnUntilTheMainQuestLeadsHimAway) {
     const std::string leadsOn = TestQuests::link("sendluapack`Go"), nowhere = "升到四十级";
     const struct {
         int level;
         std::string mainGoal;
         bool hunts, goesOn;
-    } cases[] = {{47, leadsOn, false, false}, {47, leadsOn, true, false}, {47, nowhere, false, true}, {48, leadsOn, false, true}};
-    enum News { ofMain, ofPrestige, handedIn };
+    } cases[] = {{47, leadsOn, false, false}, {47, leadsOn, true, true}, {47, nowhere, false, true}, {48, leadsOn, false, true}};
     for (const auto& c : cases)
-        for (const News news : {ofMain, ofPrestige, handedIn}) {
-            SCOPED_TRACE(&c - cases);
-            TestQuests game{c.level};
-            combat::AutoPlay& modes = combat::AutoPlay::getme();
-            game.give(game.quest(7, MAINQUEST_ID, QUESTDOING, c.mainGoal));
-            game.give(game.quest(8, RANDOMSTARQUEST_ID, QUESTDOING));
-            modes.leaders.loopQuest = true;
-            game.script("findpoint`1001`40`36`野狼");
-            if (c.hunts) modes.SetAutoAttack(true);
-            game.change(8, QUESTCOMPLETED);
-            EXPECT_EQ(modes.m_boAutoAttack(), c.goesOn || c.hunts);
-            EXPECT_EQ(modes.m_boAutoHoot(), c.hunts);
-            if (news == ofMain) game.change(7, QUESTDOING, game.link("findnpc`1"));
-            if (news == ofPrestige) game.give(game.quest(9, WEIWANGTASK_ID, QUESTCOMPLETED, game.link("findnpc`1")));
-            if (news == handedIn) game.server.push(stQuestFinish{8, QUESTFINISH});
-            EXPECT_FALSE(modes.m_boAutoTarget()) << news;
-            EXPECT_FALSE(news == ofMain && modes.m_boAutoAttack()) << "he would leave the NPC at once";
-        }
-
-    TestQuests game;
-    game.give(game.quest(7, MAINQUEST_ID, QUESTDOING));
-    combat::AutoPlay::getme().leaders.loopQuest = true;
-    game.change(7, QUESTDOING, game.link("findnpc`1"));
-    EXPECT_FALSE(combat::AutoPlay::getme().m_boAutoAttack()) << "its acceptance got lost";
+        for (const int type : {RANDOMSTARQUEST_ID, JINGYING_ID})
+            for (const bool isLineLost : {false, true}) {
+                SCOPED_TRACE(&c - cases);
+                TestQuests game{c.level};
+                combat::AutoPlay& modes = combat::AutoPlay::getme();
+                game.give(game.quest(7, MAINQUEST_ID, QUESTDOING, c.mainGoal));
+                game.give(game.quest(8, type, QUESTNEW, game.link("findpoint`1001`40`36`野狼")));
+                game.script("findpoint`1001`40`36`野狼");
+                if (c.hunts) modes.switchByHand();
+                MapRoute::getme().ClearMapRoadPoint();
+                if (isLineLost) game.comeBack({*Quests::getme().getQuestInfo(7), game.quest(8, type, QUESTCOMPLETED)});
+                else game.change(8, QUESTCOMPLETED);
+                game.asked();
+                for (int second = 0; second < 11; ++second) {
+                    game.pass(1s);
+                    PlayerActions::getme().struck();
+                }
+                EXPECT_EQ(std::ranges::count(game.requests(), "Go()") == 0, c.goesOn);
+                EXPECT_EQ(modes.m_boAutoAttack(), c.goesOn);
+            }
 }
 
 TEST(AutoQuest, AttacksOnArrivalWhereItsLinkHasLedToMonstersThatItDoesNotName) {
@@ -610,13 +579,14 @@ TEST(AutoQuest, AttacksOnArrivalWhereItsLinkHasLedToMonstersThatItDoesNotName) {
             game.give(game.quest(8, type, QUESTDOING, game.link(way)));
             game.asked();
             PlayerController::getme().takeOver(PlayerController::TakeOver::joystick);
+            const Giver quest = type == JINGYING_ID ? Giver::eliteQuest : Giver::loopQuest;
             if (lead == there) game.script(way);
-            modes().leaders.loopQuest = lead == toAnNpc;
+            if (lead == there || lead == toAnNpc) modes().setGiver(quest);
+            if (lead == toAnNpc) game.script("findnpc`3");
             game.server.push(TestMap::record(TestMap::field, {30, 30}));
             TestMap::finishLoading(game);
             game.pass(1s);
-            if (lead == here) game.script(way);
-            if (lead == toAnNpc) game.script("findnpc`3");
+            if (lead == here) modes().setGiver(quest), game.script(way);
             EXPECT_EQ(modes().m_boAutoAttack(), isOneOf(lead, {there, here})) << type;
         }
 }

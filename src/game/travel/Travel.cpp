@@ -61,12 +61,6 @@ bool meansHuntHere(const ScriptCommand& findnpc) {
 // The teleport that is requested if a walk can't reach its goal through gates.
 struct WithoutGates : One<WithoutGates, Lifetime::map> {
     std::optional<Teleport> flight;
-    bool isOwn = false; // the player has tapped the way
-
-    void expect(std::optional<Teleport> next) {
-        flight = std::move(next);
-        isOwn = Window::getme().isHearingPlayer();
-    }
 };
 
 bool lootWaits() { return combat::Looting::getme().checkHasItem2Pick(); }
@@ -117,7 +111,7 @@ Travel::Travel() {
     scope.listen(MapRoute::getme().searched, [this](MapRoute::Result result) {
         WithoutGates& withoutGates = WithoutGates::getme();
         if (result == MapRoute::Result::impossible && isLed() && withoutGates.flight)
-            xfxmove(*std::exchange(withoutGates.flight, {}), withoutGates.isOwn);
+            xfxmove(*std::exchange(withoutGates.flight, {}), modes.giver() == Giver::player);
     });
     scope.listen(TcpSock::getme().opened, [this](TcpSock::Purpose) { lastFlight.loseReply(); });
     // Renew the key on these two messages only: the server does the same.
@@ -137,7 +131,7 @@ Travel::Travel() {
     scope.listen(MapLoader::getme().entered, [this](const auto&) {
         if (lastFlight.isDue()) return land();
         if (endTransfer() || !isSentHome() || modes.m_boAutoQuest()) return;
-        modes.begin({});
+        modes.begin(modes.giver());
         controller.stop();
     });
     scope.listen(MsgProc_Cret::getme().stageReady, [this] { testNpcPoint(); });
@@ -165,7 +159,7 @@ bool Travel::findnpc(const ScriptCommand& command) {
     }
 
     const stNpcGen *own = placementOf(idForOwnJob(ids)), *first = placementOf(ids.number(0));
-    if (first) withoutGates.expect(Teleport{destinationText(first->mapid, first->mapx, first->mapy, command.text)});
+    if (first) withoutGates.flight = Teleport{destinationText(first->mapid, first->mapx, first->mapy, command.text)};
     if (!own || seekElsewhere(*own, command) || !first || seekElsewhere(*first, command)) return true;
     if (!lootWaits()) return xfxmove(*std::exchange(withoutGates.flight, {}));
     goToNpc(*first, command);
@@ -187,7 +181,7 @@ void Travel::obeyHand() {
 
 void Travel::goToNpc(const stNpcGen& npc, const ScriptCommand& command) {
     modes.stopAutoAttack(); // or he would go to monsters on the way
-    modes.lead({});
+    modes.lead();
     controller.goToNpc(npc.npcid);
     if (controller.seeksNpc()) cur_AutoRoadStr = std::string{command.text}; // otherwise the NPC was near, and is already visited
 }
@@ -204,11 +198,11 @@ bool Travel::findpoint(const ScriptCommand& command) {
         const Teleport flight{destinationText(maps.number(0), command[2], command[3], command.text)};
         if (isHere) headFor({mapUnderfoot(), cell});
         else if (!headFor({idForOwnJob(maps), cell}) && !headFor({maps.number(0), cell})) return xfxmove(flight);
-        WithoutGates::getme().expect(isHere ? std::nullopt : std::optional{flight});
+        WithoutGates::getme().flight = isHere ? std::nullopt : std::optional{flight};
     }
 
     const Fields<','> monsters{command[4]};
-    modes.lead({.prey = {monsters.begin(), monsters.end()}, .place = modes.destination()});
+    modes.lead({monsters.begin(), monsters.end()}, modes.destination());
     if (modes.destination()) cur_AutoRoadStr = std::string{command.text}; // otherwise no walk has begun
     return true;
 }
@@ -239,6 +233,8 @@ bool Travel::findapath(const ScriptCommand& command) {
         refusesUntil = Clock::getme().now() + restOfTheAnswer;
         return true;
     }
+    // Outside a fight, the attack button has asked. The monsters there never run out, so a quest may call him back.
+    if (!controller.fightsAutomatically) modes.setGiver(Giver::nobody);
     const bool accepted = controller.seeksNpc() || command.size() < fieldsOfAPoint ||
                           findpoint(ScriptCommand{formatText("findpoint`%s`%s`%s", command[1], command[2], command[3])});
     if (modes.luaAutoRoadfly()) modes.setStatus(combat::AutoPlay::Status::walking);
@@ -278,10 +274,10 @@ bool Travel::excuteScript(std::string_view text, Fare fare) {
 bool Travel::flyAlongRoad() {
     std::vector<std::string> commands = linkCommands(cur_AutoRoadStr.get());
     if (commands.empty()) commands = {cur_AutoRoadStr.get()};
-    const combat::AutoPlay::Leaders leaders = modes.leaders;
+    const Giver giver = modes.giver();
     const bool isAccepted = std::ranges::all_of(
         commands, [this](const std::string& command) { return !isScriptCommand(command) || excuteScript(command); });
-    modes.leaders = leaders; // `xfxmove` has reset them, but the quest goes on after this teleport
+    modes.setGiver(giver); // `xfxmove` has changed it, but he is still on the same way
     return isAccepted;
 }
 
@@ -296,8 +292,7 @@ bool Travel::xfxmove(const Teleport& wanted, bool isOfTappedWay) {
     if (!isByHand && hasOwnFlight()) return false;
 
     const bool waits = player.m_boLock();
-    waitsForHand = isOwn;
-    if (isByHand) modes.leaveQuests();
+    if (isByHand) modes.setGiver(Giver::player);
     controller.obey(PlayerController::Wish::flight, [=, this, visit = ThisMap::getme().lifeline()] {
         if (!isOnMap && visit.expired()) return true; // drop the order: the player has left that map
         return (!waits || controller.isFree()) && depart(wanted, isOwn);
@@ -308,10 +303,10 @@ bool Travel::xfxmove(const Teleport& wanted, bool isOfTappedWay) {
 
 // Whether a teleport that the player has ordered waits or is under way. A quest then orders no other: he would pay for both.
 bool Travel::hasOwnFlight() const {
-    const bool waits = waitsForHand && controller.awaits(PlayerController::Wish::flight);
-    const WithoutGates& way = WithoutGates::getme();
-    const bool fetchesLootFirst = way.isOwn && way.flight && isLed() && !gatesLeadTo(leadingInt(way.flight->destination));
-    return waits || fetchesLootFirst || lastFlight.isOwnUnderWay();
+    const std::optional<Teleport>& next = WithoutGates::getme().flight;
+    const bool fetchesLootFirst = next && isLed() && !gatesLeadTo(leadingInt(next->destination));
+    const bool waits = fetchesLootFirst || controller.awaits(PlayerController::Wish::flight);
+    return (waits && modes.giver() == Giver::player) || lastFlight.isOwnUnderWay();
 }
 
 bool Travel::isLed() const { return controller.seeksNpc() || modes.destination(); }
@@ -333,7 +328,7 @@ bool Travel::depart(const Teleport& wanted, bool isOwn) {
 void Travel::land() {
     if (!lastFlight.land()) return;
     const bool walksOn = !controller.fightsAutomatically && !controller.seeksNpc();
-    modes.begin({});
+    modes.begin(modes.giver());
     if (!walksOn) controller.stop();
 }
 
@@ -354,7 +349,6 @@ void Travel::xfxreturn(const ScriptCommand& reply) {
     if (lastFlight.isDue()) land();
     const std::string followUp = lastFlight.grant(); // first, because the command may request another teleport
     LuaScript::getme().script(reply.from(1));
-    flown();
     LuaScript::getme().script(followUp);
 }
 
@@ -368,7 +362,7 @@ void Travel::jump(bool endsWalk) {
     // A jump home (by a scroll or after death) ends everything. Any other jump ends the walk, but nothing during a quest.
     const bool isHome = isSentHome();
     if (!endsWalk || (!isHome && modes.m_boAutoQuest())) return;
-    if (isHome || (!modes.m_boAutoHoot() && !player.hitTarget())) modes.begin({});
+    if (isHome || (!modes.m_boAutoHoot() && !player.hitTarget())) modes.begin(modes.giver());
     controller.stop();
 }
 

@@ -32,13 +32,12 @@ public:
     // Teleports to where `cur_AutoRoadStr` leads. Returns false if a teleport was refused.
     bool flyAlongRoad();
 
-    Signal<> flown; // the server has granted a teleport, and its command has run
-
     // Call it when a window has asked the server to move the player. The arrival then ends what the character was doing.
     void expectTransfer() { transferOrderedAt = Clock::getme().now(); }
     Signal<> transferred; // the dialog that sent such a request can close
 
 private:
+    using Giver = combat::AutoPlay::Giver;
     bool findnpc(const ScriptCommand&); // these four return false if a teleport was needed and refused
     bool findpoint(const ScriptCommand&);
     bool findapath(const ScriptCommand&);
@@ -65,7 +64,6 @@ private:
     PlayerController& controller = PlayerController::getme();
     combat::AutoPlay& modes = combat::AutoPlay::getme();
 
-    bool waitsForHand = false; // the waiting teleport was ordered by the player, not by a quest
     Flight lastFlight;
     Milliseconds refusesUntil{}; // until then the server's `findpoint` is ignored: it belongs to a refused `findapath`
     Milliseconds sentHomeAt = Milliseconds::min(), transferOrderedAt = Milliseconds::min();

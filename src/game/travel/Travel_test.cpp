@@ -195,7 +195,7 @@ TEST_F(Journey, LinksSwitchTheFight) {
 TEST_F(Journey, AQuestsNextWayEndsTheFight) {
     for (const char* way : {"findnpc`1", "findpoint`1002`40`36"}) {
         startOn(town);
-        autoPlay().leaders.loopQuest = true;
+        autoPlay().setGiver(combat::AutoPlay::Giver::loopQuest);
         script("findpoint`1001`40`36`野狼");
         script(way);
         EXPECT_FALSE(autoPlay().m_boAutoAttack()) << way;

@@ -155,7 +155,11 @@ AutoPass::Verdict AutoPass::showFighting(Pass&) {
 
 void AutoPass::strikeOnTheWay() {
     const BaseCreature* tapped = player.hitTarget();
-    if (!tapped || !isLedElsewhere()) return;
+    if (!tapped) return;
+    if (!isLedElsewhere()) {
+        if (!controller.fightsAutomatically) modes.setGiver(AutoPlay::Giver::player);
+        return;
+    }
     controller.obey(PlayerController::Wish::blow, [this, id = tapped->id(), ends = Clock::getme().now() + tapWaits] {
         BaseCreature* foe = player.selected();
         if (!foe || foe->id() != id || !mayFight(*foe, Way::button) || Clock::getme().now() > ends) return true;

@@ -40,33 +40,40 @@ AutoPlay::AutoPlay() {
     scope.listen(MapLoader::getme().entered, [this](const auto&) { arrive(); });
 }
 
-void AutoPlay::begin(Errand next) {
-    player.setHitTarget(nullptr);
-    errand = std::move(next);
-    ++errands;
-    modesChanged();
+void AutoPlay::setGiver(Giver giver) {
+    errand.giver = giver;
+    ordered();
 }
 
-void AutoPlay::lead(Errand next) {
-    next.hunts = errand.hunts;
-    next.fetches = errand.fetches;
-    next.attacks = next.hunts || !next.prey.empty();
-    errand = std::move(next);
+void AutoPlay::begin(Giver giver) {
+    player.setHitTarget(nullptr);
+    errand = {};
+    ++errands;
+    modesChanged();
+    setGiver(giver);
+}
+
+void AutoPlay::lead(std::vector<std::string> prey, std::optional<MapRoute::Destination> place) {
+    errand.attacks = errand.hunts || !prey.empty();
+    errand.prey = std::move(prey);
+    errand.place = place;
     ++errands;
     modesChanged();
 }
 
 // With only a hunt list (`prey`), he still counts as idle.
 bool AutoPlay::isIdle() const {
-    return errand == Errand{.prey = errand.prey} && !player.hitTarget() && !controller.isWalking() && !controller.seeksNpc();
+    return !controller.fightsAutomatically && !errand.fetches && !errand.place && !player.hitTarget() &&
+           !controller.isWalking() && !controller.seeksNpc();
 }
 
 bool AutoPlay::isSentElsewhere() const { return errand.place && errand.place->map != gamemap::getme().m_nMapID; }
 
 void AutoPlay::takeOver(PlayerController::TakeOver reason) {
     using enum PlayerController::TakeOver;
-    begin({.fetches = errand.fetches && reason == joystick}); // the joystick only interrupts the fetching of items
-    if (reason != minimap) leaveQuests();
+    const bool fetches = errand.fetches && reason == joystick; // the joystick only interrupts the fetching of items
+    begin(Giver::player);
+    errand.fetches = fetches;
 }
 
 // After a gate, or on a map that he was sent to or through, the errand goes on.
@@ -74,8 +81,7 @@ void AutoPlay::arrive() {
     const int map = gamemap::getme().m_nMapID;
     const bool isOnTheWay = leavesByGate || route.leadsThrough(map) || (errand.place && errand.place->map == map);
     if (isOnTheWay) return player.setHitTarget(nullptr);
-    if (leaders.tracker && !errand.hunts) return begin({.prey = std::move(errand.prey), .place = errand.place});
-    begin({});
+    begin(errand.giver);
     if (!controller.seeksNpcOn(map)) controller.stop();
 }
 
@@ -110,10 +116,9 @@ void AutoPlay::stopAutoAttack() {
 
 void AutoPlay::switchByHand() {
     const bool isOn = errand.hunts;
-    begin({});
+    begin(Giver::player);
     controller.stop();
     if (!isOn) SetAutoAttack(true); // forced, so that it also starts where no monster is near
-    leaders.tracker = false;
     switchedByHand();
 }
 

@@ -18,15 +18,17 @@ public:
     void StopautoRoad(); // ends the status `walking`, but not the walk
     Signal<> changed;    // the status, the hunt or the automatic attack
 
-    // His current task. `begin` replaces it as a whole, so that nothing of the previous one stays.
-    struct Errand {
-        bool hunts = false, attacks = false, fetches = false;
-        std::vector<std::string> prey;
-        std::optional<MapRoute::Destination> place;
-        bool operator==(const Errand&) const = default;
-    };
-    void begin(Errand); // also drops the target; to end a walk, call `PlayerController::stop`
-    void lead(Errand);  // for quests and the server: keeps `hunts` and `fetches`
+    // Who has ordered what he is doing. `nobody`: the server has led him to monsters, or nothing was ordered yet.
+    enum class Giver { nobody, player, mainQuest, loopQuest, eliteQuest };
+    Giver giver() const { return errand.giver; }
+    void setGiver(Giver); // call it only for a new order, not for what carries one out: a script, a flight, a gate
+    Signal<> ordered;     // somebody has given an order
+
+    // Replaces his current task as a whole, so that nothing of the previous one stays. Also drops the target; to end a walk, call
+    // `PlayerController::stop`.
+    void begin(Giver);
+    // Takes him on to monsters or to a place, in the course of the same order. He goes on hunting and fetching items.
+    void lead(std::vector<std::string> prey = {}, std::optional<MapRoute::Destination> place = {});
     bool isIdle() const;
 
     // The hunt is automatic fighting: one enemy after the other.
@@ -51,13 +53,8 @@ public:
     bool isSentElsewhere() const;
     bool m_boAutoRoad() const { return route.isLong(); }
 
-    // The kinds of quest that give him the next errand when this one is completed.
-    struct Leaders {
-        bool tracker = false, loopQuest = false, eliteQuest = false;
-    } leaders;
-    bool m_boAutoQuest() const { return leaders.tracker; }
-    bool m_boAutoTarget() const { return leaders.loopQuest; } // he goes to the next monster after each kill
-    void leaveQuests() { leaders = {}; }
+    bool m_boAutoQuest() const { return errand.giver == Giver::mainQuest; }
+    bool m_boAutoTarget() const { return errand.giver == Giver::loopQuest; } // he goes to the next monster after each kill
 
     // Until `owner` is destroyed, he neither fights automatically nor follows a path.
     void hold(const Scope& owner);
@@ -77,6 +74,13 @@ private:
     MainPlayer& player = MainPlayer::getme();
     PlayerController& controller = PlayerController::getme();
     MapRoute& route = MapRoute::getme();
+    struct Errand {
+        Giver giver = Giver::nobody;
+        bool hunts = false, attacks = false, fetches = false;
+        std::vector<std::string> prey;
+        std::optional<MapRoute::Destination> place;
+    };
+
     Status current = Status::none;
     Errand errand;
     int errands = 0;          // the number of the current errand

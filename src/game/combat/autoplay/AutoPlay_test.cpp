@@ -133,13 +133,13 @@ TEST_F(Fighting, TheHuntButtonEndsWhatTheHuntHasBegunAndWhateverElseWasUnderWay)
     for (const bool isQuests : {false, true}) {
         beginInTown();
         enter(TestMap::field);
-        if (isQuests) autoPlay().begin({}), leadToWolves();
+        if (isQuests) autoPlay().begin(AutoPlay::Giver::nobody), leadToWolves();
         wolf(7, off(3, 0));
         passUntilItStrikes(7);
         EXPECT_EQ(autoPlay().m_boAutoHoot(), !isQuests) << "it goes on behind a gate";
         autoPlay().switchByHand();
         EXPECT_EQ(autoPlay().m_boAutoHoot(), isQuests) << "a quest's fight turns into a hunt";
-        autoPlay().begin({});
+        autoPlay().begin(AutoPlay::Giver::nobody);
     }
 
     controller().goToNpc(1);
@@ -157,22 +157,19 @@ TEST_F(Fighting, WhatEndsAutomaticPlay) {
     } cases[] = {{"one tap", [&] { tap(ground); }, true, true, true},
                  {"the second", [&] { tap(ground); }, false, false, false},
                  {"joystick", [&] { tap("control", 19); }, false, false, true},
-                 {"minimap", [&] { controller().takeOver(PlayerController::TakeOver::minimap); }, false, true, false},
+                 {"minimap", [&] { controller().takeOver(PlayerController::TakeOver::minimap); }, false, false, false},
                  {"map change", [&] { enter(TestMap::field); }, false, true, false}};
     AutoPlay& modes = autoPlay();
     for (const auto& row : cases) {
         me().strike(STATE_FIGHT, 1000); // otherwise the next pass would switch `fetchAll` off
         modes.SetAutoAttack(true);
-        modes.leaders.tracker = true;
-        modes.leaders.loopQuest = true;
+        modes.setGiver(AutoPlay::Giver::loopQuest);
         modes.fetchAll(true);
         row.act();
         EXPECT_EQ(std::tuple(modes.m_boAutoHoot(), modes.m_boAutoAttack(), modes.status() == Status::fighting),
                   std::tuple(row.fights, row.fights, row.fights))
             << row.name;
-        EXPECT_EQ(std::tuple(modes.m_boAutoQuest(), modes.m_boAutoTarget(), modes.m_boAutoPickItem()),
-                  std::tuple(row.quests, row.quests, row.picks))
-            << row.name;
+        EXPECT_EQ(std::pair(modes.m_boAutoTarget(), modes.m_boAutoPickItem()), std::pair(row.quests, row.picks)) << row.name;
     }
 }
 
@@ -222,7 +219,7 @@ TEST_F(Fighting, TheLoopQuestTakesTheNextMonsterButASoughtNpcComesFirst) {
     autoPlay().setAttacking(true);
     pass(1s);
     EXPECT_THAT(strikes(), IsEmpty());
-    autoPlay().leaders.loopQuest = true;
+    autoPlay().setGiver(AutoPlay::Giver::loopQuest);
     passUntilItStrikes(7);
 
     autoPlay().SetAutoAttack(true);

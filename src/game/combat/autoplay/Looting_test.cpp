@@ -168,7 +168,7 @@ TEST_F(Loot, AFullBagPausesItAndTheHuntGoesOn) {
     EXPECT_THAT(askedFor(), IsEmpty());
     EXPECT_EQ(shownNotice(), text("bossTreasure", 3));
 
-    autoPlay().begin({});
+    autoPlay().begin(AutoPlay::Giver::nobody);
     me().place(off(0, 2), 4); // no item lies there
     pass(10s);
     ASSERT_EQ(shownNotice(), "");

@@ -168,9 +168,7 @@ void randomStarDialog::refreshButtons() {
 
 void randomStarDialog::playRefreshSound() { playSound("sound_sys_refstart"); }
 
-void randomStarDialog::acceptCircle() {
-    if (order("huanrenwu_jieshourenwu")) combat::AutoPlay::getme().leaders.loopQuest = true;
-}
+void randomStarDialog::acceptCircle() { order("huanrenwu_jieshourenwu"); }
 
 void randomStarDialog::buyCircle() {
     asked.order("huanrenwu_goumai", answerTo("3"));
@@ -184,7 +182,7 @@ void randomStarDialog::continueCircle() {
     if (goal->map != gamemap::getme().m_nMapID) {
         const std::string way = formatText("findpoint`%d`%d`%d", goal->map, goal->cell.x, goal->cell.y);
         if (!travel::Travel::getme().excuteScript(way)) return;
-        combat::AutoPlay::getme().leaders.loopQuest = true;
+        combat::AutoPlay::getme().setGiver(combat::AutoPlay::Giver::loopQuest);
         MapRoute::getme().ClearMapRoadPoint();
     }
     Close();

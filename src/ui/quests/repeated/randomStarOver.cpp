@@ -81,10 +81,7 @@ void randomStarOver::offerNextCircle() {
 randomOverOneKey::randomOverOneKey() : SlidingDialog("randomStarOver", Exit::closed) {
     get<Q8Label>(27).setWordWrap(true);
     for (const Multiple multiple : commonMultiples)
-        get<Q8Button>(multiple.button).onTap([this, multiple] {
-            if (reward.order("JinYin_Onekey", multiple.times) && multiple.times > 1)
-                combat::AutoPlay::getme().leaders.loopQuest = false;
-        });
+        get<Q8Button>(multiple.button).onTap([this, multiple] { reward.order("JinYin_Onekey", multiple.times); });
     get<Q8Button>(24).onTap([this] { hide(); });
     onCode(1, [this] { hide(); });
     onCode(2, &randomOverOneKey::appear);

@@ -108,7 +108,6 @@ TEST_F(RepeatedQuest, OnlyThePrivilegeOfTheOwnJobOffersTheOneKey) {
     game.dealWithAll();
     EXPECT_EQ(tap(offer, 54), Requests{"GongXunQuest_Onekey(1)"});
     EXPECT_EQ(tap(offer, 27), Requests{"huanrenwu_jieshourenwu()"});
-    EXPECT_TRUE(modes.m_boAutoTarget());
 }
 
 TEST_F(RepeatedQuest, TheBuyButtonWorksAgainWhenBuysAreLeft) {
@@ -176,22 +175,19 @@ TEST_F(RepeatedQuest, EachMultipleSendsItsRequestAndSomeEndTheHunt) {
         const char* dialog;
         int button;
         const char* request;
-        bool huntsOn;
     };
-    const Case cases[] = {{handIn, 15, "huanrenwu_wanchengrenwu(1,randomStarOver`1)", true},
-                          {handIn, 21, "huanrenwu_wanchengrenwu(3,randomStarOver`1)", true},
-                          {handIn, 31, "huanrenwu_wanchengrenwu(6,randomStarOver`1)", true},
-                          {"randomOverOneKey", 15, "JinYin_Onekey(1)", true},
-                          {"randomOverOneKey", 16, "JinYin_Onekey(2)", false}};
+    const Case cases[] = {{handIn, 15, "huanrenwu_wanchengrenwu(1,randomStarOver`1)"},
+                          {handIn, 21, "huanrenwu_wanchengrenwu(3,randomStarOver`1)"},
+                          {handIn, 31, "huanrenwu_wanchengrenwu(6,randomStarOver`1)"},
+                          {"randomOverOneKey", 15, "JinYin_Onekey(1)"},
+                          {"randomOverOneKey", 16, "JinYin_Onekey(2)"}};
     player.setLevel(51);
     open(handIn);
     EXPECT_EQ(shownOf(handIn, {31, 32}), Ids{});
     player.setLevel(52);
     for (const Case& one : cases) {
-        modes.leaders.loopQuest = true;
         open(one.dialog);
         EXPECT_EQ(tap(one.dialog, one.button), Requests{one.request});
-        EXPECT_EQ(modes.m_boAutoTarget(), one.huntsOn) << one.request;
         game.pass(400ms);
         EXPECT_EQ(tap(one.dialog, one.button), Requests{}) << "its answer is still to come";
         closeDialog(one.dialog);

@@ -67,7 +67,6 @@ void npcdialog::handIn() {
         if (Quests::getme().MainquestID() == questThatLeadsOn) LuaScript::getme().script("xfxreturn`findnpc`335`53`30");
         playSound("sound_sys_renwu");
     }
-    combat::AutoPlay::getme().leaders.tracker = false;
     PlayerController::getme().forgetNpc();
     hide();
     autoQuest.postponeStep();
