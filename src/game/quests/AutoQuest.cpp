@@ -102,8 +102,8 @@ void AutoQuest::follow(const stQuestInfo& quest, Quests::News news) {
 }
 
 void AutoQuest::followMain(const stQuestInfo& quest, Quests::News news) {
-    // A walk, and a fight with one monster, end by themselves. Then the step leads him on.
-    const bool endsByItself = !modes.isIdle() && !PlayerController::getme().fightsAutomatically;
+    // Everything but his own hunt ends by itself. Then the step leads him on.
+    const bool endsByItself = !modes.isIdle() && !(giver() == Giver::player && PlayerController::getme().fightsAutomatically);
     const bool waits = goesHisWay() && (news == Quests::News::progressed || (endsByItself && leadsUnasked(MAINQUEST_ID)));
     openAutoTask();
     const bool leadsOn = quest.queststatus != QUESTFINISH && !quest.targetdis.empty();
