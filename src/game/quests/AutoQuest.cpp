@@ -109,7 +109,7 @@ void AutoQuest::followMain(const stQuestInfo& quest, Quests::News news) {
     const bool leadsOn = quest.queststatus != QUESTFINISH && !quest.targetdis.empty();
     const bool isFirst = leadsOn && std::exchange(awaitsMainQuest, false);
     if (isFirst || waits || !mayLeadAway(quest.targetdis)) return;
-    if (isNowCompleted(quest, news)) dropTheHunt();
+    if (isNowCompleted(quest, news)) dropTheHunt(Giver::mainQuest);
     if (leadsOn) analyticText(Giver::mainQuest, quest.targetdis, quest.id);
 }
 
@@ -124,12 +124,14 @@ void AutoQuest::followRepeated(const stQuestInfo& quest) {
 
 void AutoQuest::followOther(const stQuestInfo& quest, Quests::News news) {
     if (!mayLeadAway(quest.targetdis)) return;
-    if (isNowCompleted(quest, news) && quest.questtype != typeThatKeepsTheHunt) dropTheHunt();
-    if (quest.questtype == WEIWANGTASK_ID && quest.queststatus == QUESTCOMPLETED) flyTicTest(Giver::player, quest.targetdis);
+    if (isNowCompleted(quest, news) && quest.questtype != typeThatKeepsTheHunt) dropTheHunt(Giver::nobody);
+    if (quest.questtype != WEIWANGTASK_ID || quest.queststatus != QUESTCOMPLETED) return;
+    fliesHome = news == Quests::News::changed && !gamemap::getme().boisready; // nobody flies amid a login
+    if (!fliesHome) flyTicTest(Giver::player, quest.targetdis);
 }
 
-void AutoQuest::dropTheHunt() {
-    modes.begin(Giver::nobody);
+void AutoQuest::dropTheHunt(Giver next) {
+    modes.begin(next);
     MapRoute::getme().ClearMapRoadPoint();
 }
 
@@ -178,7 +180,10 @@ void AutoQuest::postponeStep() { lastAutoTaskTime = Clock::getme().now(); }
 void AutoQuest::step() {
     const hud::Hud& hud = hud::Hud::getme();
     if (Session::getme().progress() != PROG_GAME) return;
-    if (!hud.showBGPanel && std::exchange(isBack, false) && modes.m_boAutoQuest()) leadOn();
+    if (!hud.showBGPanel && gamemap::getme().boisready && std::exchange(isBack, false)) {
+        if (std::exchange(fliesHome, false) && modes.isIdle()) flyTicTest(Giver::player, quests.state().prestige.link);
+        else if (modes.m_boAutoQuest()) leadOn();
+    }
     if (!lastAutoTaskTime) postponeStep();
     const Milliseconds late = Clock::getme().now() - *lastAutoTaskTime - stepInterval;
     if (late < 0ms) return;

@@ -42,7 +42,7 @@ private:
     void followRepeated(const stQuestInfo&);
     void followOther(const stQuestInfo&, Quests::News);
     void noteCircle(const stQuestInfo&);
-    void dropTheHunt();
+    void dropTheHunt(Giver);
     void step();
     void AutoTaskstep();
     void ResetAutotaskCD();
@@ -54,6 +54,7 @@ private:
 
     bool awaitsMainQuest = true; // no main quest has arrived yet
     bool isBack = false;         // set after each login, until `step` has handled it
+    bool fliesHome = false;      // the prestige quest was completed while the connection was lost
     std::string circleLink;
     std::optional<Milliseconds> lastAutoTaskTime;
     bool checksIdling = false;

@@ -85,10 +85,14 @@ void Quests::list(std::span<const stQuestInfo> quests) {
         }
     for (const stQuestInfo& quest : quests) {
         const auto known = before.find(quest.id);
-        const bool isNews =
-            known == before.end() || known->second.queststatus != quest.queststatus || known->second.targetdis != quest.targetdis;
-        if (!isNews) continue; // otherwise each re-login would start the quest's guide again
-        const bool isFirstHeard = hadList && isBack && known == before.end() && !unlisted.contains(quest.id);
+        if (known != before.end()) {
+            const bool hasChanged = known->second.queststatus != quest.queststatus;
+            // Without news, each re-login would start the quest's guide again.
+            if (hasChanged || known->second.targetdis != quest.targetdis)
+                take(quest, hasChanged ? News::changed : News::progressed);
+            continue;
+        }
+        const bool isFirstHeard = hadList && isBack && !unlisted.contains(quest.id);
         if (isFirstHeard && quest.queststatus == QUESTDOING && isOneOf(quest.questtype, {RANDOMSTARQUEST_ID, JINGYING_ID})) {
             stQuestInfo accepted = quest; // the connection broke before the quest's first status arrived
             accepted.queststatus = QUESTNEW;
@@ -103,14 +107,16 @@ const stQuestInfo* Quests::getQuestInfo(int id) const {
     return found == byId.end() ? nullptr : &found->second;
 }
 
-void Quests::addQuest(stQuestInfo quest) {
+void Quests::addQuest(stQuestInfo quest) { take(std::move(quest), News::added); }
+
+void Quests::take(stQuestInfo quest, News news) {
     lvlChange();
     if (quest.id == firstCircleQuest) askForLoopCounts();
     if (quest.id == personalBossQuest) bossFlag = true;
     quest.dis.resize(std::min(quest.dis.size(), quest.dis.find("~~")));
     byId[quest.id] = quest;
     unlisted.erase(quest.id);
-    update(quest, News::added);
+    update(quest, news);
     guide::guideManager::getme().SetStudyByQuestid(quest.id, quest.queststatus);
 }
 

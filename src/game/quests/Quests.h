@@ -47,6 +47,7 @@ public:
     Signal<> rowsChanged;                           // something that `trackerRows` reads has changed
 
 private:
+    void take(stQuestInfo, News);
     void update(const stQuestInfo&, News);
     void trackThread(Tracked&, const stQuestInfo&);
     void trackMain(const stQuestInfo&);

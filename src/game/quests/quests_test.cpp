@@ -539,6 +539,30 @@ TEST(AutoQuest, ARepeatedQuestWhoseAcceptanceGotLostLeadsOnWithTheNextList) {
     }
 }
 
+TEST(AutoQuest, AQuestThatIsCompletedOnADeadLineEndsItsFightAndThePrestigeQuestFliesHomeOnce) {
+    for (const int type : {BRANCHTASK_ID, WEIWANGTASK_ID})
+        for (const bool hasOtherPlans : {false, true}) {
+            TestQuests game;
+            combat::AutoPlay& modes = combat::AutoPlay::getme();
+            game.give(game.quest(8, type, QUESTDOING));
+            modes.SetAutoAttack(true);
+            Session::getme().admit();
+            gamemap::getme().boisready = false;
+            game.server.push(stQuestLogin{1, {game.quest(8, type, QUESTCOMPLETED, game.link("findpoint`1002`14`35"))}});
+            EXPECT_FALSE(modes.m_boAutoHoot()) << type;
+            if (hasOtherPlans) modes.SetAutoAttack(true);
+            gamemap::getme().boisready = true;
+            game.script("opendialog`control`11");
+            game.asked();
+            for (const bool isFirst : {true, false}) {
+                game.pass(1s);
+                const bool flies = type == WEIWANGTASK_ID && !hasOtherPlans && isFirst;
+                EXPECT_EQ(game.asked().starts_with("fly:findpoint"), flies) << type;
+                game.script("opendialog`control`11");
+            }
+        }
+}
+
 TEST(AutoQuest, ARepeatedQuestsFightGoesOnUntilTheMainQuestLeadsHimAway) {
     const std::string leadsOn = TestQuests::link("sendluapack`Go"), nowhere = "升到四十级";
     const struct {
