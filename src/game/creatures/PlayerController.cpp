@@ -1,7 +1,9 @@
 #include "game/creatures/PlayerController.h"
 
 #include "engine/config/mydb_gamecfg.h"
+#include "engine/network/TcpSock.h"
 #include "game/creatures/CreatureManager.h"
+#include "game/login/Pulse.h"
 #include "game/login/Session.h"
 #include "game/map/MapLoader.h"
 #include "game/map/gamemap.h"
@@ -12,6 +14,12 @@ namespace {
 constexpr int casterReach = 6, warriorReach = 1; // all in cells
 constexpr int tapTalkReach = 5, visitReach = 3;
 constexpr int lookAhead = 3;
+
+// The NPC whom he has reached and spoken to, until the server has heard it or he has begun something else.
+struct LastVisit : One<LastVisit, Lifetime::role> {
+    int npc = 0;
+    Milliseconds at{};
+};
 }
 
 PlayerController::PlayerController() {
@@ -19,6 +27,13 @@ PlayerController::PlayerController() {
         endWalk();
         postponed.reset();
         fingerIsFollowed = false;
+    });
+    scope.listen(Pulse::getme().echoed, [](Milliseconds pingTime) {
+        if (LastVisit& last = LastVisit::getme(); last.at < pingTime) last.npc = 0;
+    });
+    scope.listen(TcpSock::getme().opened, [this](TcpSock::Purpose purpose) {
+        const int unheard = std::exchange(LastVisit::getme().npc, 0);
+        if (unheard != 0 && purpose != TcpSock::Purpose::serverChange) soughtNpc = unheard;
     });
     scope.listen(MapLoader::getme().leaving, [this] {
         if (postponed && postponed->map == gamemap::getme().m_nMapID) postponed.reset(); // or he would walk back
@@ -143,6 +158,7 @@ bool PlayerController::seeksNpcOn(int map) const {
 }
 
 void PlayerController::stop() {
+    LastVisit::getme().npc = 0;
     soughtNpc = 0;
     route.ClearMapRoadPoint();
 }
@@ -229,7 +245,10 @@ bool PlayerController::visitIfNear() {
     const BaseCreature* npc = CreatureManager::getme().GetNpcByID(soughtNpc);
     if (!player.MagicTargetIsInRange(npc, visitReach)) return false;
     actions.sendclicknpc(npc->id(), npc->newCell());
+    const int visited = soughtNpc;
     stop();
+    LastVisit::getme().npc = visited;
+    LastVisit::getme().at = Clock::getme().now();
     return true;
 }
 

@@ -2,6 +2,7 @@
 #include "engine/config/BdfManager.h"
 #include "game/creatures/SkillRanges.h"
 #include "game/creatures/TestCreatures.h"
+#include "game/login/Pulse.h"
 #include "game/login/Session.h"
 
 #include <gmock/gmock.h>
@@ -328,6 +329,30 @@ TEST_F(Walking, AnNpcOnAnotherMapIsWalkedToAndSpokenToOnce) {
     ASSERT_EQ(visits.size(), 1u);
     EXPECT_EQ(std::tuple(visits[0].dwtmpid, visits[0].xDes, visits[0].yDes), std::tuple(9u, 35, 29));
     EXPECT_EQ(me().cell().stepsTo({35, 29}), 3);
+}
+
+TEST_F(Walking, AnNpcIsSoughtAgainIfTheServerHasNotHeardTheVisitAsTheLineBroke) {
+    using enum TcpSock::Purpose;
+    const struct {
+        std::function<void()> meanwhile;
+        TcpSock::Purpose line;
+        std::size_t visits;
+    } cases[] = {{[] {}, game, 2},
+                 {[] {}, serverChange, 1},
+                 {[] { Pulse::getme().echoed(Clock::getme().now()); }, game, 1},
+                 {[] { controller().takeOver(PlayerController::TakeOver::joystick); }, game, 1}};
+    enter(TestMap::town, {35, 31});
+    server.push(npc(9, {35, 29}, 1));
+    for (const auto& c : cases) {
+        server.forget();
+        controller().goToNpc(1);
+        pass(100ms);
+        ASSERT_EQ(server.sent<VisitNPCEncoder>().size(), 1u);
+        c.meanwhile();
+        TcpSock::getme().opened(c.line);
+        pass(1s);
+        EXPECT_EQ(server.sent<VisitNPCEncoder>().size(), c.visits) << &c - cases;
+    }
 }
 
 TEST_F(Walking, ATappedNpcIsSpokenToAtMostEvery600ms) {
