@@ -108,7 +108,7 @@ Point Robot::awaitPlace(const std::function<Point()>& find, int framesAtRest) {
         try {
             const Point now = find();
             stillFor = std::exchange(before, now) == now ? stillFor + 1 : 0;
-            return stillFor >= framesAtRest;
+            return stillFor >= framesAtRest && timeUntilRest() <= 0ms;
         } catch (const std::runtime_error&) { // the place may still appear
             before.reset();
             return false;

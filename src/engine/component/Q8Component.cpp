@@ -17,14 +17,6 @@ void eachControlIn(const Container& container, const std::function<void(Q8Compon
     }
 }
 
-// The layout names and ids of the control and its ancestors. They stay the same when a list creates its rows again.
-std::string pathTo(const Q8Component& control) {
-    std::string path;
-    for (const Q8Component* at = &control; at; at = at->host())
-        path += std::string{at->layoutName()} + ' ' + std::to_string(at->ID) + '\n';
-    return path;
-}
-
 float halfUp(float room) { return std::floor(room / 2 + 0.5f); }
 
 // True if something else, such as a question, has covered the control since the finger went down on it. Checks both places of the

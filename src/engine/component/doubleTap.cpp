@@ -16,6 +16,13 @@ struct FirstTap : One<FirstTap, Lifetime::run> {
     Scope scope;
 };
 
+// What the server has shown where the player may be tapping.
+struct Arrival : One<Arrival, Lifetime::run> {
+    std::string path;
+    Milliseconds restsAt{}, end{};
+};
+constexpr Milliseconds rest{600}; // at 300 ms, a player who goes on in his rhythm would hit it
+
 // The control that a tap would hit, and its caption if it is a button. The pointer may dangle: only compare it.
 using Target = std::pair<const void*, std::string>;
 
@@ -27,9 +34,27 @@ Target targetAt(Point place) {
     return {at, button ? button->text() : ""};
 }
 
+bool isBeforeRest(const std::string& hit) {
+    Arrival& arrival = Arrival::getme();
+    if (timeUntilRest() <= 0ms) {
+        arrival.end = {}; // or a later tap elsewhere would begin the wait anew
+        return false;
+    }
+    arrival.restsAt = Clock::getme().now() + rest;
+    return hit.ends_with(arrival.path);
+}
+
+}
+
+std::string pathTo(const Q8Component& control) {
+    std::string path;
+    for (const Q8Component* at = &control; at; at = at->host())
+        path += std::string{at->layoutName()} + ' ' + std::to_string(at->ID) + '\n';
+    return path;
 }
 
 bool isStraySecondTap(std::string hit, Point at, Rect area) {
+    if (isBeforeRest(hit)) return true;
     const Milliseconds now = Clock::getme().now();
     FirstTap& first = FirstTap::getme();
     if (now < first.until && first.area.contains(at) && (first.hasOrdered || !hit.ends_with(first.hit))) return true;
@@ -58,4 +83,18 @@ void dropSecondTap() {
             const Target now = targetAt(first.at);
             if (std::exchange(target, now) != now) dropTapBehindAnswer();
         });
+}
+
+void dropTapsUntilRest(const Q8Component& shown) {
+    if (Window::getme().isHearingPlayer()) return; // he has opened it himself
+    const Milliseconds now = Clock::getme().now();
+    Arrival& arrival = Arrival::getme();
+    arrival.path = pathTo(shown);
+    arrival.restsAt = now + rest;
+    arrival.end = now + 2s;
+}
+
+Milliseconds timeUntilRest() {
+    const Arrival& arrival = Arrival::getme();
+    return std::min(arrival.restsAt, arrival.end) - Clock::getme().now();
 }

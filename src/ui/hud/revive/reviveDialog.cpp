@@ -1,6 +1,7 @@
 #include "ui/hud/revive/reviveDialog.h"
 
 #include "engine/component/Ink.h"
+#include "engine/component/doubleTap.h"
 #include "engine/config/BdfManager.h"
 #include "engine/config/TimerFormat.h"
 #include "engine/config/mydb_gamecfg.h"
@@ -220,6 +221,9 @@ void reviveDialog::revive(Type type, bool setsUpHud) {
     lastType = type;
     if (Hud* hud = Hud::live(); hud && setsUpHud && !Revival::getme().lczb) hud->setUpAnew();
 }
+
+// It appears while he is fighting or fleeing by taps, and its paid button must not take one of those.
+void reviveDialog::onShow() { dropTapsUntilRest(*this); }
 
 // A player who hasn't paid leaves the instance, except in the contest for the city.
 void reviveDialog::onClose() {

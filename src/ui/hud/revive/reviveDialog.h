@@ -37,6 +37,7 @@ private:
     void askSpecialOnce();
 
     void revive(Type, bool setsUpHud);
+    void onShow() override;
     void onClose() override;
 
     Q8Panel& commonPanel = get<Q8Panel>(1);

@@ -112,9 +112,26 @@ TEST_F(ReviveDialog, InThePalaceAVipWaitsLessAndNobodyCanPay) {
 
 TEST_F(ReviveDialog, TheServersOwnRequestServesOneTap) {
     form(3, R"("DJS": 0, "FUNC": "Own")");
+    pass(1s);
     tap(17);
     tap(15);
     EXPECT_EQ(askedWithin(100ms), (Requests{"Own(2)", "FuHuoQianDuan(1)"}));
+}
+
+TEST_F(ReviveDialog, ATapPaysOnlyOnceHeHasRestedOrGoneOnForTwoSeconds) {
+    for (const auto& [rhythm, paidAfter] : {std::pair{200ms, 2000ms}, {500ms, 2000ms}, {700ms, 700ms}}) {
+        code("1+狼+10+5+1");
+        Milliseconds passed{};
+        while (requests().empty() && passed < 5s) {
+            pass(rhythm);
+            passed += rhythm;
+            tap(5);
+        }
+        EXPECT_EQ(passed, paidAfter);
+        answer();
+        code("2");
+        server.forget();
+    }
 }
 
 TEST_F(ReviveDialog, AButtonLeavesTheInstanceButForThePaidOneAndTheContest) {
@@ -124,6 +141,7 @@ TEST_F(ReviveDialog, AButtonLeavesTheInstanceButForThePaidOneAndTheContest) {
         gamemap::getme().m_nMapID = 9999; // a map that isn't in any table
         Revival::getme().lczb = inContest;
         code("1+狼+10+5+1");
+        pass(1s);
         tap(button);
         code("2");
         EXPECT_EQ(Hud::getme().isCopy(), staysInside) << button;

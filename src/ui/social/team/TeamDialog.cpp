@@ -1,5 +1,6 @@
 #include "ui/social/team/TeamDialog.h"
 
+#include "engine/component/doubleTap.h"
 #include "engine/config/BdfManager.h"
 #include "game/creatures/CreatureManager.h"
 #include "game/creatures/MainPlayer.h"
@@ -25,7 +26,7 @@ void inviteToOwnGuild(const std::string& name) {
 TeamDialog::TeamDialog()
     : Q8Dialog("teammDialog"), cards(get<Q8TouchSheet>(115), get<Q8Panel>(64), teamRowPlaces),
       teamRows(get<Q8TouchSheet>(114), get<Q8Panel>(97), teamRowPlaces),
-      playerRows(get<Q8TouchSheet>(96), get<Q8Panel>(97), teamRowPlaces), requestRows(get<Q8ListBox>(167), get<Q8Panel>(168)) {
+      playerRows(get<Q8TouchSheet>(96), get<Q8Panel>(97), teamRowPlaces), requestRows(requestList, get<Q8Panel>(168)) {
     wirePages();
     wireMemberMenu();
     for (const ModeBox& each : modeBoxes)
@@ -182,7 +183,12 @@ void TeamDialog::listRequests() {
 }
 
 void TeamDialog::onRequestsChanged() {
-    if (!team.requests().empty()) return showInvite_Apply();
+    if (!team.requests().empty()) {
+        const bool turnsPage = tabs.selectindex() != requestsTab.tabidx;
+        showInvite_Apply();
+        if (turnsPage) dropTapsUntilRest(requestList);
+        return;
+    }
     requestRows.clear();
     if (tabs.selectindex() == requestsTab.tabidx) tabs.setSelectIndex(ownTeamTab.tabidx);
     hideUnusedTab();

@@ -43,6 +43,7 @@ private:
     Q8Tab& tabs = get<Q8Tab>(8);
     Q8TabButton &ownTeamTab = get<Q8TabButton>(9), &teamsTab = get<Q8TabButton>(10), &playersTab = get<Q8TabButton>(11);
     Q8TabButton& requestsTab = get<Q8TabButton>(165);
+    Q8ListBox& requestList = get<Q8ListBox>(167);
     Q8Panel& memberMenu = get<Q8Panel>(142);
     struct ModeBox {
         Q8CheckBox& box;

@@ -121,6 +121,17 @@ TEST_F(TeamWindow, RequestsOutliveAChangeOfTeamWhileShownAndARefusalSendsNothing
     EXPECT_FALSE(hud::Hud::getme().hasTip(hud::Hud::team));
 }
 
+TEST_F(TeamWindow, ATapOnThePageThatTurnsAcceptsNobody) {
+    server.push(TeamInviteEnDecoder{.szName = "甲"});
+    frame();
+    const Point place = rowsIn(requestList).at(0)->get<Q8Button>(170).centreOnStage();
+    for (const auto& [wait, accepted] : {std::pair{300ms, 0u}, {700ms, 1u}}) {
+        pass(wait);
+        tap(place);
+        EXPECT_EQ(server.sent<TeamAgreeInviteEnDecoder>().size(), accepted);
+    }
+}
+
 TEST_F(TeamWindow, TheRequestsTabGoesWithTheLastRequestButNotFromUnderThePlayersEyes) {
     for (const bool looksOn : {true, false}) {
         server.push(TeamInviteEnDecoder{.szName = "甲"});
