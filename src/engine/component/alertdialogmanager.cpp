@@ -3,6 +3,7 @@
 #include "engine/component/Countdown.h"
 #include "engine/component/Keyboard.h"
 #include "engine/component/Q8Dialog.h"
+#include "engine/component/doubleTap.h"
 #include "engine/config/BdfManager.h"
 #include "engine/runtime/Leftovers.h"
 #include "engine/runtime/log.h"
@@ -142,6 +143,7 @@ void alertdialogmanager::answer(std::function<void()> Alert::*button) {
     closeBox();
     if (const auto& callback = answered.alert.*button; callback && !answered.owner.expired()) guarded("alert box", callback);
     advance();
+    if (box) dropSecondTap(); // a double tap answers only one box
 }
 
 void alertdialogmanager::closeBox() {

@@ -16,7 +16,10 @@ struct Alerts : testing::Test, TestScreen {
     std::vector<std::string> heard;
 
     std::string said() const { return alerts.shown() ? alerts.shown()->content : "nothing"; }
-    void press(int button) { tap(alerts.dialog()->get<Q8Button>(button)); }
+    void press(int button) {
+        tap(alerts.dialog()->get<Q8Button>(button));
+        pass(doubleTapTime);
+    }
     auto note(std::string what) {
         return [this, what] { heard.push_back(what + " over " + said()); };
     }
@@ -38,6 +41,16 @@ TEST_F(Alerts, WaitTheirTurnAndCloseBeforeTheirCallback) {
     }
     EXPECT_EQ(said(), "nothing");
     EXPECT_THAT(heard, ElementsAre("yes over nothing", "no over nothing"));
+}
+
+TEST_F(Alerts, ADoubleTapAnswersOnlyOne) {
+    for (const char* question : {"one", "two", "three"}) alerts.setAlertDialog({.content = question, .oneBtnFun = note("yes")});
+    const Point place = alerts.dialog()->get<Q8Button>(yes).centreOnStage();
+    for (int taps = 0; taps < 2; ++taps) tap(place), pass(100ms);
+    EXPECT_EQ(said(), "two");
+    pass(doubleTapTime);
+    tap(place);
+    EXPECT_EQ(said(), "three");
 }
 
 TEST_F(Alerts, AFloodOfMessagesIsCutOffButNoQuestionIs) {
