@@ -56,14 +56,17 @@ void MembersPage::showMemberlst(const stGlobalGuildMemberListRet& reply) {
     if (!pager.answered()) return;
     const int asked = pager.page();
     pager.setPages(int(reply.dwMaxPage));
-    closeMenu();
     if (reply.members.empty() && pager.page() < asked) return askForPage(pager.page()); // the requested page no longer exists
     rows.clear();
+    const guildMembercell* selected = nullptr;
     for (const stSingleGuildMemberInfo& member : firstPageful(reply.members)) {
         guildMembercell& row = rows.add();
         row.setinfo(member);
         row.onTap([this, &row] { select(row); });
+        if (row.mbName == selectedName) selected = &row;
     }
+    if (selected && menu.visible()) select(*selected); // the menu stays while its member is listed
+    else closeMenu();
 }
 
 void MembersPage::setPowerChange(const std::string& name, int position) {

@@ -2,6 +2,7 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/creatures/CreatureManager.h"
+#include "game/creatures/shownNames.h"
 #include "game/social/nameActions.h"
 #include "ui/widgets/nameMenu.h"
 
@@ -114,10 +115,9 @@ void FriendDialog::showRows() {
     Paging& paging = pagings[tab->kind];
     paging.fit(players.size(), MAX_NUM_PERPAGE);
     pager.show(paging);
-    const bool hadMenu = menu.visible();
-    menu.hide();
 
     rows.clear();
+    const FriendListPanel* selected = nullptr;
     for (std::size_t i = paging.firstEntry(MAX_NUM_PERPAGE); i < players.size() && rows.size() < MAX_NUM_PERPAGE; ++i) {
         FriendListPanel& row = rows.add();
         row.setInfo(players[i]);
@@ -129,8 +129,10 @@ void FriendDialog::showRows() {
             selectFriendPanel(row);
             tapped.stopped = true; // a tap that reaches the dialog hides the menu
         });
-        if (hadMenu && row.playerName == selectedName) selectFriendPanel(row); // the menu stays while its player is listed
+        if (row.playerName == selectedName) selected = &row;
     }
+    if (selected && menu.visible()) selectFriendPanel(*selected); // the menu stays while its player is listed
+    else menu.hide();
 }
 
 // The menu
@@ -175,7 +177,8 @@ void FriendDialog::selectFriendPanel(const FriendListPanel& chosen) {
 }
 
 void FriendDialog::askAboutSelected(int question, void (*yes)(const std::string& name)) {
-    confirm("<font color='#e6bc6a'>" + ::text("system", question), [yes, name = selectedName] { yes(name); });
+    confirm("<font color='#e6bc6a'>" + shownName(selectedName) + "<br>" + ::text("system", question),
+            [yes, name = selectedName] { yes(name); });
 }
 
 }

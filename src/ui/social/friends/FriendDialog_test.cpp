@@ -118,10 +118,16 @@ TEST_F(FriendWindow, TheMenuStaysWhileItsPlayerIsListed) {
     openDialog("FriendDialog");
     listPlayers(LIST_FRIEND, numbered(2));
     tap(rows().at(1)->centreOnStage());
-    for (const int count : {3, 1}) {
+    for (const int count : {5, 1}) {
         listPlayers(LIST_FRIEND, numbered(count));
-        EXPECT_EQ(control(menu).visible(), count == 3);
+        EXPECT_EQ(control(menu).visible(), count == 5);
     }
+    listPlayers(LIST_FRIEND, numbered(2));
+    tap(rows().at(1)->centreOnStage());
+    listPlayers(LIST_FRIEND, numbered(5));
+    tap(unfriend); // no row covers it
+    ASSERT_TRUE(alertdialogmanager::getme().shown());
+    EXPECT_THAT(alertdialogmanager::getme().shown()->content, testing::HasSubstr(">2<br>"));
 }
 
 TEST_F(FriendWindow, MakesWayForAPrivateChat) {
