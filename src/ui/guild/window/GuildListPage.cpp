@@ -26,18 +26,23 @@ GuildListPage::GuildListPage(Q8Dialog& frame)
     GuildDirectory& directory = GuildDirectory::getme();
     listen(directory.listed, [this](const stGlobalGuildGetListRet& reply) { showGuildLst(reply); });
     listen(directory.found, [this](const stSingleGuildinfo& guild) { setSearchGuildInfo(guild); });
-    listen(directory.warAnswered, [this] { onGetguildLst(); });
+    listen(directory.warAnswered, [this] {
+        if (foundGuild.empty()) onGetguildLst();
+        else GuildDirectory::search(*this, foundGuild);
+    });
 }
 
 void GuildListPage::onGetguildLst() { askForPage(pager.page()); }
 
 void GuildListPage::askForPage(int page) {
+    foundGuild.clear();
     pager.await(page);
     GuildDirectory::askForPage(*this, stGlobalGuildGetList::member, page);
 }
 
 void GuildListPage::showGuildLst(const stGlobalGuildGetListRet& reply) {
     if (!pager.answered()) return;
+    foundGuild.clear();
     if (!reply.guilds.empty()) pager.setPages(int(reply.dwMaxPage));
     showGuilds(firstPageful(reply.guilds));
 }
@@ -48,8 +53,9 @@ void GuildListPage::search() {
 }
 
 void GuildListPage::setSearchGuildInfo(const stSingleGuildinfo& guild) {
-    if (guild.db.szName.empty()) notice("没有对应的行会", searchButton);
-    else showGuilds({&guild, 1});
+    if (guild.db.szName.empty()) return notice("没有对应的行会", searchButton);
+    foundGuild = guild.db.szName;
+    showGuilds({&guild, 1});
 }
 
 void GuildListPage::showGuilds(std::span<const stSingleGuildinfo> guilds) {

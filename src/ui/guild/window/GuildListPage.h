@@ -41,6 +41,7 @@ private:
     Q8TouchSheet& list = get<Q8TouchSheet>(480);
     Rows<guildinfocell> rows{list, get<Q8Panel>(481), listRowPlaces};
     FramePager pager;
+    std::string foundGuild; // empty while the list is shown, not the result of a search
 };
 
 }

@@ -40,7 +40,7 @@ InfoPage::InfoPage(Q8Dialog& frame) : Page(frame, {.name = "information"}) {
         showFunds();
     });
     listen(guild.detailsTold, [this] {
-        price.answered();
+        details.answered();
         showDetails();
     });
     listen(guild.positionTold, [this] { showPosition(); });

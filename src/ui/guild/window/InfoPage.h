@@ -37,7 +37,7 @@ private:
     Q8Label& noticeText = get<Q8Label>(248).wrap("topleft");
     Q8Button& editNotice = get<Q8Button>(338);
     Q8Button& upgrade = get<Q8Button>(340);
-    FirstAnswer price{upgrade};
+    FirstAnswer details{upgrade, editNotice}; // the price of the upgrade, and the notice to edit
     Q8Button& expand = get<Q8Button>(514);
     Q8Button& collect = get<Q8Button>(616);
     RewardRow dividend{get<Q8Panel>(615)};

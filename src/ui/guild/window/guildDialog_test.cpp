@@ -141,6 +141,13 @@ TEST_F(GuildWindow, ANoticeCountsOnlyOnceTheServerHasTakenIt) {
     EXPECT_FALSE(dialogIsShown("GuildEditDialog"));
 }
 
+TEST_F(GuildWindow, NobodyEditsANoticeThatHasNotCome) {
+    enterGuild(7, leader);
+    openDialog("guildDialog");
+    tap(editButton);
+    EXPECT_FALSE(dialogIsShown("GuildEditDialog"));
+}
+
 TEST_F(GuildWindow, TheEditorGoesWithTheWindow) {
     openAs(leader);
     tap(editButton);
@@ -163,6 +170,22 @@ TEST_F(GuildWindow, TheMenuOffersWhatThePositionAllows) {
     EXPECT_EQ(control(menu).height(), 440);
     tap(193);
     EXPECT_TRUE(control(menu).visible()) << "a social button leaves it open";
+}
+
+TEST_F(GuildWindow, TheMenuStaysWhileItsMemberIsListed) {
+    constexpr int expel = 147;
+    openAs(leader);
+    tap(membersTab);
+    listMembers({member("甲"), member("乙")});
+    tap(memberRow(1).centreOnStage());
+    listMembers({member("乙"), member("丙"), member("丁"), member("戊")});
+    tap(expel);
+    ASSERT_EQ(server.sent<stGlobalGuildMemberLeave>().size(), 1u);
+    EXPECT_EQ(server.sent<stGlobalGuildMemberLeave>()[0].szName, "乙");
+
+    tap(memberRow(1).centreOnStage());
+    listMembers({member("丁")});
+    EXPECT_FALSE(control(menu).visible());
 }
 
 TEST_F(GuildWindow, TheHandOverGoesToTheNameThatTheQuestionShows) {
@@ -271,6 +294,12 @@ TEST_F(GuildWindow, DeclaresWarOnTheRecordsNameFromListAndSearchAlike) {
     ASSERT_EQ(wars.size(), 2u);
     EXPECT_EQ(wars[0].szGuildName, "<甲>&");
     EXPECT_EQ(wars[1].szGuildName, "[2区]丙");
+
+    server.forget();
+    hear(stGlobalGuildAddToDiplomacyRet{.btType = stGlobalGuildAddToDiplomacy::war});
+    ASSERT_EQ(server.sent<stGlobalClientSearchGuild>().size(), 1u) << "the result stays";
+    EXPECT_EQ(server.sent<stGlobalClientSearchGuild>()[0].szName, "[2区]丙");
+    EXPECT_TRUE(server.sent<stGlobalGuildGetList>().empty());
 
     server.close(); // the answer to the declaration of war is lost
     server.forget();
