@@ -21,7 +21,8 @@ MysteryShop::MysteryShop(Q8Dialog& frame, const Controls& controls)
     for (const Slot& slot : controls.slots) {
         const int number = int(wares.size()) + 1;
         wares.emplace_back(frame, slot).buy.onTap([this, number] {
-            if (!refreshing.isUnderWay()) order("_ShenMi_Buy", number, 1); // after a refresh the slot may hold another ware
+            // The order names only the slot, so it must not be sent while the slot may hold another ware.
+            if (!refreshing.isUnderWay() && !isOutdated) order("_ShenMi_Buy", number, 1);
         });
     }
     get<Q8Button>(controls.refresh).onTap([this] { refreshing.order("ShenMi_ShuaXin"); });
@@ -38,11 +39,21 @@ MysteryShop::Ware::Ware(Q8Dialog& frame, const Slot& slot)
 void MysteryShop::fill(const Json& data) {
     refreshing.answered();
     timeLeft.start(data.number("shengyu", 0));
-    nextWares.start(data.number("shuaxin", 0));
+    isOutdated = false;
+    const int seconds = data.number("shuaxin", 0);
+    nextWares.start(seconds);
+    untilNewWares.start(seconds, [this](int left) {
+        if (left == 0) askForNewWares();
+    });
     const Json goods = data["tab"];
     int number = 0;
     for (Ware& ware : wares)
         if (const std::string key = toText(++number); goods.has(key)) ware.show(goods[key]);
+}
+
+void MysteryShop::askForNewWares() {
+    isOutdated = true;
+    ask(*this, "ShenMi_Open");
 }
 
 void MysteryShop::Ware::show(const Json& ware) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/component/Countdown.h"
 #include "engine/component/Page.h"
 #include "game/script/LeftTimeTicker.h"
 #include "ui/widgets/ClaimButton.h"
@@ -34,8 +35,11 @@ private:
         ClaimButton buy;
     };
     void fill(const Json&);
+    void askForNewWares();
 
     LeftTimeTicker timeLeft, nextWares;
+    Countdown untilNewWares{*this};
+    bool isOutdated = false; // the server has other wares by now
     std::deque<Ware> wares;
     SingleOrder refreshing;
 };

@@ -56,6 +56,21 @@ TEST_F(Merge, TheOpenTabsHaveFixedPlaces) {
     EXPECT_EQ(requests().back(), "HeQuLoginOpen()"); // the packs' tab has closed, so the first open tab is chosen
 }
 
+TEST_F(Merge, TheMysteryShopSellsNothingBetweenItsOldWaresAndTheNew) {
+    constexpr int shopTab = 176, buy = 185;
+    open(shopTab);
+    const auto askedAfter = [this](int seconds) {
+        tell(formatText(R"(8`{"shengyu": 99, "shuaxin": %d, "tab": {"1": {"index": 200, "num": 1, "flag": 0, "need": "1"}}})",
+                        seconds));
+        server.forget();
+        pass(5s);
+        tap(buy);
+        return requests();
+    };
+    EXPECT_THAT(askedAfter(2), ElementsAre("ShenMi_Open()"));
+    EXPECT_THAT(askedAfter(0), ElementsAre("_ShenMi_Buy(1,1)"));
+}
+
 TEST_F(Merge, ACountOfNothingIsShownForASecond) {
     open(2);
     tell(R"(1`{"leftsec": 0})");
