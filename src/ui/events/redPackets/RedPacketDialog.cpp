@@ -33,9 +33,12 @@ RedPacketDialog::RedPacketDialog() : Q8Dialog("hongbao1") {
     get<Q8Button>(89).onTap([this] { give(); });
     get<Q8Button>(83).onTap([] { hud::openOrAlert("vipDialog"); });
 
-    portrait.onTap([this] { senderMenu.show(); });
+    portrait.onTap([this] {
+        menuName = sender;
+        senderMenu.show();
+    });
     senderMenu.hideOnOwnTap();
-    wireNameMenu(*this, sender, {{94, social::viewEquipment}, {95, social::add2FriendList}});
+    wireNameMenu(*this, menuName, {{94, social::viewEquipment}, {95, social::add2FriendList}});
 
     get<Q8LabelButton>(24).onTap([this] { showRanking(!ranking.visible()); });
     get<Q8Button>(101).onTap([this] { showRanking(false); });

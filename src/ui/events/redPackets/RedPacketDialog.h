@@ -43,7 +43,7 @@ private:
     Q8Panel& portrait = get<Q8Panel>(90);
     Image face;
     Popup senderMenu{get<Q8Panel>(93)};
-    std::string sender;
+    std::string sender, menuName; // another packet may come while the menu is open
 
     Rows<> gifts{get<Q8Component>(23), get<Q8Panel>(96)}, grabs{get<Q8Component>(29), get<Q8Panel>(97)};
     Rows<> places{get<Q8Component>(103), get<Q8Panel>(32)};

@@ -2,6 +2,7 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
 #include "game/items/TestItems.h"
+#include "game/social/relationRecords.h"
 
 #include <gmock/gmock.h>
 
@@ -108,6 +109,11 @@ TEST_F(RedPackets, TheSendersMenuKeepsItsPlayerAndHidesAtAnyTouch) {
     EXPECT_EQ(textOf(title), "a&lt;b&gt;的红包");
     tap(portrait);
     EXPECT_TRUE(control(menu).visible());
+    tell(state, R"(, "name": "c,1,1")");
+    tap(95);
+    ASSERT_EQ(server.sent<stRelationAdd>().size(), 1u);
+    EXPECT_EQ(server.sent<stRelationAdd>()[0].szName, "a<b>");
+    tap(portrait);
     tap(89);
     EXPECT_FALSE(control(menu).visible());
 }

@@ -35,7 +35,7 @@ bool KuaFuZhanChang::back() {
     if (!queue.queued()) Close();
     else
         alertdialogmanager::setAlertDialog(
-            *this,
+            question.emplace(),
             {.content = "是否放弃跨服战场匹配并关闭界面", .oneBtnName = "确认", .oneBtnFun = giveUp, .twoBtnName = "取消"});
     return true;
 }
@@ -48,6 +48,7 @@ void KuaFuZhanChang::endQueue(const Fields<','>& code) {
 
 void KuaFuZhanChang::showQueue() {
     const bool queued = queue.queued();
+    if (!queued) question.reset();
     get<Q8Button>(6).setVisible(!queued);
     get<Q8Button>(26).setVisible(queued);
     secondsLeft.setVisible(queued);

@@ -3,6 +3,8 @@
 #include "game/instances/BattlefieldQueue.h"
 #include "ui/instances/battlefield/WinPointsRanking.h"
 
+#include <optional>
+
 namespace instances {
 
 // The lobby of the cross-server battlefield, with its queue and ranking.
@@ -24,6 +26,7 @@ private:
     RewardRow forTakingPart{get<Q8Panel>(5)};
     WinPointsRanking ranking{*this};
     BattlefieldQueue& queue = BattlefieldQueue::getme();
+    std::optional<Scope> question; // whether to leave the queue
 };
 
 // Shown when the queue has found a match.

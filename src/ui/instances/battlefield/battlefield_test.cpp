@@ -45,7 +45,10 @@ TEST(Battlefield, AQueueEndsByTheClockByAMatchOrAfterAsking) {
     game.server.forget();
     for (const int matched : {0, 1}) {
         game.press(6);
+        game.press(27);
         game.script("opendialog`KuaFuZhanChang`2," + toText(matched));
+        game.frame();
+        EXPECT_FALSE(alertdialogmanager::getme().dialog()) << "there is nothing left to give up";
         EXPECT_EQ(dialogIsShown("KuaFuZhanChangJinggao"), matched == 1);
         game.answer();
     }
