@@ -45,7 +45,7 @@ bool requestLoopUse(int baseId, int count) {
     return isOut;
 }
 
-void requestSplit(Id64 id, int count) { order(SplitItemEnDecoder{.i64Id = id, .nCount = count}); }
+void requestSplit(Id64 id, int count) { orderMore(SplitItemEnDecoder{.i64Id = id, .nCount = count}); }
 void requestDiscard(Id64 id) { order(stCretForsakeItemEnDeCoder{.i64Id = id}); }
 void requestDestroy(Id64 id) { order(stitemDestroyEncoder{.i64Id = id}); }
 

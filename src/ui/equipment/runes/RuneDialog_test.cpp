@@ -167,6 +167,16 @@ TEST_F(RuneScreens, AnOfferCostsItsFullPriceOnceTheBargainsAreUsedUp) {
     EXPECT_EQ(offer(1), std::pair(20, true));
     EXPECT_EQ(offer(0), std::pair(40, false));
     EXPECT_FALSE(control(307).visible());
+
+    tap(296);
+    offer(2);
+    for (int taps = 0; taps < 2; ++taps) {
+        tap(305);
+        pass(400ms);
+    }
+    EXPECT_EQ(offer(1), std::pair(40, false)) << "the answer to the first purchase doesn't know of the second";
+    dealWithAll();
+    EXPECT_EQ(textOf(304).substr(0, 2), "20") << "the second was refused";
 }
 
 TEST_F(RuneScreens, RecyclingNamesGroupsThatHaveSpareRunes) {

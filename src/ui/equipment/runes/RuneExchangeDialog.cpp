@@ -33,7 +33,7 @@ void RuneExchangeDialog::list(const Json& offers) {
 }
 
 void RuneExchangeDialog::ask(const stItemBase& rune) {
-    const auto exchange = [paid = voucher, wanted = rune.id] { orderMore("exchangeRune", paid.text(), wanted); };
+    const auto exchange = [paid = voucher, wanted = rune.id] { order("exchangeRune", paid.text(), wanted); };
     alertdialogmanager::setAlertDialog(
         *this,
         {.content = "您是否要兑换符文" + rune.showname, .oneBtnName = "兑换", .oneBtnFun = exchange, .twoBtnName = "取消"});

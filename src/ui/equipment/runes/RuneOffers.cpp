@@ -15,11 +15,12 @@ RuneOffers::RuneOffers(Q8Dialog& dialog) : dialog(dialog) {
     });
     dialog.get<Q8Button>(298).onTap([this] { drawer.close(); });
     dialog.get<Q8Button>(319).onTap([] { hud::onCharge(); });
-    for (const Offer& offer : offers) dialog.get<Q8Button>(offer.buy).onTap([&offer] { orderMore("Rune_Buy", offer.number); });
+    for (Offer& offer : offers) dialog.get<Q8Button>(offer.buy).onTap([this, &offer] { buy(offer); });
 
     MainPlayer& player = MainPlayer::getme();
     for (auto* balance : {&player.m_dwMoney, &player.m_dwBindMoney})
         dialog.listen(balance->changed, [this](const auto&...) { draw(); });
+    dialog.every(1s, [this] { draw(); }); // a refused purchase gives its bargain back
     draw();
 }
 
@@ -27,6 +28,14 @@ void RuneOffers::setPageShown(bool shown) { panel.setVisible(shown && drawer.isO
 
 void RuneOffers::take(const Json& byNumber) {
     told = byNumber;
+    draw();
+}
+
+// Each bargain is counted down at once, so that no quick tap pays more than the price that shows.
+void RuneOffers::buy(Offer& offer) {
+    if (!orderMore("Rune_Buy", offer.number)) return;
+    offer.left = std::max(offer.left - 1, 0);
+    offer.orderedAt = Clock::getme().now();
     draw();
 }
 
@@ -47,16 +56,18 @@ void RuneOffers::draw(Offer& offer, const Json& terms) {
     offer.cell.setItemIdandCount(terms.number("itemid", 0));
     dialog.get<Q8Label>(offer.name).setText(offer.cell.getStitem().showname());
 
-    const int left = terms.number("canbuycnt", 0);
+    // An answer to an earlier purchase doesn't know of the last one yet.
+    const int toldLeft = terms.number("canbuycnt", 0);
+    offer.left = Answers::getme().isDue(offer.orderedAt) ? std::min(offer.left, toldLeft) : toldLeft;
     Q8Label& count = dialog.get<Q8Label>(offer.count);
-    count.formatText(left, terms.number("maxnum", 0));
-    count.setTextColor(left > 0 ? green : red);
+    count.formatText(offer.left, terms.number("maxnum", 0));
+    count.setTextColor(offer.left > 0 ? green : red);
 
     const MainPlayer& player = MainPlayer::getme();
     const bool isBound = terms.number("huobitype", 0) == boundIngots;
     const i64 balance = isBound ? player.m_dwBindMoney.get() : player.m_dwMoney.get();
-    const i64 price = terms.number64(left > 0 ? "need" : "yuanjia", 0);
-    const std::string discount = left > 0 ? "<font size='18' color='#ff0000'>(" + terms.text("disc", "") + ")</font>" : "";
+    const i64 price = terms.number64(offer.left > 0 ? "need" : "yuanjia", 0);
+    const std::string discount = offer.left > 0 ? "<font size='18' color='#ff0000'>(" + terms.text("disc", "") + ")</font>" : "";
     dialog.get<Q8Panel>(offer.currency).setBgImage(isBound ? "shop_pic_texk" : "yuanbaobang", "1");
     dialog.get<Q8Label>(offer.price).setText(toText(price) + discount, balance >= price ? green : red);
 }

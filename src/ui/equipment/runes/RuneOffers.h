@@ -19,7 +19,10 @@ private:
         int number;
         int panel, name, currency, price, buy, count; // control ids
         itembox cell;
+        int left = 0; // bargains
+        Milliseconds orderedAt = Milliseconds::min();
     };
+    void buy(Offer&);
     void draw();
     void draw(Offer&, const Json& terms);
 

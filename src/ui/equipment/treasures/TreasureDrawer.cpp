@@ -83,11 +83,7 @@ void TreasureDrawer::buy(const stItemBase& ware) {
 // Also called after each exchange, so it must keep the rows and the scroll position.
 void TreasureDrawer::setItemInfo() {
     for (std::size_t number = 0; const Json& entry : textJson("shieldExchange", 1).list("tab")) {
-        if (++number > exchanges.size())
-            exchanges.add().action.onTap([number, isOneMore = isForSale(entry)] {
-                if (isOneMore) orderMore("ShieldExchange", number);
-                else order("ShieldExchange", number); // exchanges in bulk
-            });
+        if (++number > exchanges.size()) exchanges.add().action.onTap([number] { orderMore("ShieldExchange", number); });
         showExchange(exchanges[number - 1], entry);
     }
 }

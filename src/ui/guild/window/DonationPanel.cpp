@@ -39,7 +39,7 @@ void DonationPanel::capAmount() {
 // If this tap has lowered the typed number, it sends nothing: the player must see the new one first.
 void DonationPanel::donate() {
     if (leadingI64(amount.text()) < amountAtPress) return dropSecondTap();
-    if (order("HangHuiJuanXIan", int{givegoldtype}, leadingI64(amount.text()) * unit())) close();
+    if (orderMore("HangHuiJuanXIan", int{givegoldtype}, leadingI64(amount.text()) * unit())) close();
 }
 
 }

@@ -14,7 +14,7 @@ RedPacketPage::RedPacketPage(Q8Dialog& frame) : Page(frame) {
     wireChoice(amount, amountBox, lists[0]);
     wireChoice(shares, sharesBox, lists[1]);
     get<Q8Button>(handOutButton).onTap([this] { order("HangHuiGuanLi_QiFu", amount.position, shares.position); });
-    get<Q8Button>(grabButton).onTap([] { order("hongbao_lingqu"); });
+    get<Q8Button>(grabButton).onTap([] { orderMore("hongbao_lingqu"); });
 
     listen(OwnGuild::getme().redPacketLogged, [this] {
         if (panel.visible()) showinfohbInfos();

@@ -104,7 +104,7 @@ void DungeonDetail::sweep() {
 }
 
 void DungeonDetail::claim(int multiple) {
-    if (order("CaiLiaoFuBen_OneKey", dungeon, multiple)) offerClaims(false);
+    if (orderMore("CaiLiaoFuBen_OneKey", dungeon, multiple)) offerClaims(false);
 }
 
 void DungeonDetail::buyScroll() const { openDialog("BuyItemInfo", {.argument = toText(scrollItem)}); }

@@ -69,7 +69,7 @@ void BookShopDialog::fill(const Json& data) {
     for (int index = 0; const Json& offer : data.sequence()) {
         BookCell& row = rows.add();
         row.fill(offer);
-        row.get<Q8Button>(10).onTap([from = tab, index = ++index] { order("SkillBookChange", from, index); });
+        row.get<Q8Button>(10).onTap([from = tab, index = ++index] { orderMore("SkillBookChange", from, index); });
     }
 }
 
