@@ -4,6 +4,14 @@
 
 #include <random>
 
+void Scenario::delayBy(std::string_view range) {
+    const Fields<'-'> ends{range};
+    if (ends.size() > 2 || !isNumber(ends[0]) || (ends.size() == 2 && !isNumber(ends[1])))
+        throw std::invalid_argument("--delay needs milliseconds, such as 500 or 60-250");
+    delay = Milliseconds{ends.number(0)};
+    jitter = std::max(Milliseconds{ends.number(1)} - delay, 0ms);
+}
+
 Realm::Realm() {
     markPlayed(add("云无涯", {.sex = 1, .job = 1, .weapon = 1, .dress = 1}, 50));
     add("苏映雪", {.sex = 2, .job = 2, .weapon = 1, .dress = 101}, 35);

@@ -29,12 +29,15 @@ struct SampleRole {
 
 // How the server behaves. A test may change it at any time.
 struct Scenario {
+    void delayBy(std::string_view range); // "500", or "60-250" for an uneven line; throws `std::invalid_argument`
+
     bool gone = false;       // drops every connection and takes no new one
     i32 loginCode = 0;       // unless 0, refuses the account
     i32 choiceCode = 0;      // unless 0, refuses the choice of a character
     i32 gameLoginCode = 0;   // unless 0, refuses the login at the game server
     MsgId closesAt;          // ends the connection instead of answering this message
-    Milliseconds delay{};    // the least delay of each message to a client
+    Milliseconds delay{};    // the least delay of each message to a client; no message overtakes another
+    Milliseconds jitter{};   // the longest random extra delay, but at least a fifth of `delay`
     bool byteByByte = false; // sends one byte at each poll
     int refusedStep = 0;     // N: every Nth step of a player is refused; 0: none
     bool terse = false;      // sends a character's data earlier and less often; see "A terse server" in README.md

@@ -173,9 +173,9 @@ bool SampleServer::send(Connection& connection) {
     const Scenario& scenario = realm.scenario;
     Peer& peer = connection.peer;
     const auto isDue = [&] {
-        constexpr float most = 0.2f; // the longest random extra delay, as a share of the delay
-        const Milliseconds jitter{i64(float(scenario.delay.count()) * most * connection.unevenness)};
-        return peer.now - peer.outgoing.front().made >= scenario.delay + jitter;
+        const Milliseconds most = std::max(scenario.jitter, scenario.delay / 5);
+        const Milliseconds extra{i64(float(most.count()) * connection.unevenness)};
+        return peer.now - peer.outgoing.front().made >= scenario.delay + extra;
     };
     while (!peer.outgoing.empty() && isDue()) {
         Bytes& bytes = peer.outgoing.front().bytes;

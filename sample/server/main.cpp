@@ -1,4 +1,4 @@
-// sample_server [--port N] [--assets FOLDER] [--answers FOLDER] [--content FOLDER] [--crowd N | --battle N] [--delay MS] [--terse]
+// sample_server [--port N] [--assets FOLDER] [--answers FOLDER] [--content FOLDER] [--crowd N | --battle N] [--delay MS[-MS]] [--terse]
 //
 // Prints "listening on 127.0.0.1:PORT and https://127.0.0.1:PORT/ with CERTIFICATE" when it is ready; the second address is the
 // web server. Ends on a signal, or when the program that started it closes the pipe to its input.
@@ -26,13 +26,13 @@ struct Options {
     std::filesystem::path content; // the files that an update downloads
     std::optional<int> crowd;      // this many people walk on the town's square, in place of a few travellers
     bool crowdFights = false;      // the crowd fights on the field instead
-    Milliseconds delay{};          // `delay` and `terse`: see `Scenario`
+    std::string_view delay = "0";  // `delay` and `terse`: see `Scenario`
     bool terse = false;
 };
 
 Options parse(std::vector<char*> words) {
     const std::invalid_argument usage{"usage: sample_server [--port N] [--assets FOLDER] [--answers FOLDER] [--content FOLDER] "
-                                      "[--crowd N | --battle N] [--delay MS] [--terse]"};
+                                      "[--crowd N | --battle N] [--delay MS[-MS]] [--terse]"};
     Options options{.terse = std::erase(words, std::string_view{"--terse"}) > 0};
     if (words.size() % 2 != 0) throw usage;
     for (std::size_t i = 0; i < words.size(); i += 2) {
@@ -46,7 +46,7 @@ Options parse(std::vector<char*> words) {
         else if (name == "--assets") options.assets = value;
         else if (name == "--answers") options.answers = value;
         else if (name == "--content") options.content = value;
-        else if (name == "--delay") options.delay = Milliseconds{number()};
+        else if (name == "--delay") options.delay = value;
         else if (name == "--crowd" || name == "--battle") options.crowd = number();
         else throw usage;
         options.crowdFights |= name == "--battle";
@@ -81,7 +81,7 @@ int main(int count, char** words) try {
     Client tables; // SampleWorld reads the game's tables through the current Client
     tables.put(std::make_unique<Files>(options.assets, std::filesystem::path{}));
     SampleServer server{options.port};
-    server.realm.scenario.delay = options.delay;
+    server.realm.scenario.delayBy(options.delay);
     server.realm.scenario.terse = options.terse;
     server.realm.world.crowd = options.crowd;
     if (options.crowdFights) stageBattle(server.realm, *options.crowd);

@@ -50,8 +50,8 @@ bool follow(const std::vector<std::string>& script, const std::string& name, Rob
 
 struct RobotOptions {
     std::optional<Platform::System> phone;
-    bool terse = false;   // see `Scenario::terse`; the connection is also cut once
-    Milliseconds delay{}; // of the answers from the robot's own server
+    bool terse = false;           // see `Scenario::terse`; the connection is also cut once
+    std::string_view delay = "0"; // of the answers from the robot's own server; see `Scenario::delayBy`
 };
 
 bool play(const std::vector<std::string>& script, LaunchOptions options, const RobotOptions& own, ErrorWatch& errors) {
@@ -65,7 +65,7 @@ bool play(const std::vector<std::string>& script, LaunchOptions options, const R
     if (!options.server) {
         server.emplace().realm.installFeatures();
         server->realm.scenario.terse = own.terse;
-        server->realm.scenario.delay = own.delay;
+        server->realm.scenario.delayBy(own.delay);
         server->serve(dynamic_cast<TestSocket&>(Socket::getme()));
         Session::getme().givenServer = {"127.0.0.1", server->port()};
     }
@@ -87,10 +87,7 @@ RobotOptions takeOptions(std::vector<char*>& words) {
         if (system != "android" && system != "ios") throw std::invalid_argument("--phone needs android or ios");
         options.phone = system == "ios" ? Platform::ios : Platform::android;
     }
-    if (const auto delay = take("--delay")) {
-        if (!isNumber(*delay)) throw std::invalid_argument("--delay needs a number of milliseconds");
-        options.delay = Milliseconds{leadingInt(*delay)};
-    }
+    if (const auto delay = take("--delay")) options.delay = *delay;
     return options;
 }
 
@@ -109,7 +106,7 @@ int main(int count, char** arguments) try {
     const RobotOptions own = takeOptions(words);
     const LaunchOptions options = LaunchOptions::parse(words);
     if (options.others.size() != 1)
-        throw std::invalid_argument(std::string{"usage: robot SCRIPT [--phone android|ios] [--delay MS] [--terse] "} +
+        throw std::invalid_argument(std::string{"usage: robot SCRIPT [--phone android|ios] [--delay MS[-MS]] [--terse] "} +
                                     LaunchOptions::usage);
     const std::vector<std::string> script = readScript(options.others[0]);
 
