@@ -5,6 +5,7 @@
 #include "buildSettings.h"
 #include "failTest.h"
 #include "game/login/LoginFlow.h"
+#include "game/login/Pulse.h"
 #include "game/login/records.h"
 #include "game/map/TestMap.h"
 #include "game/script/Questions.h"
@@ -54,13 +55,13 @@ void TestClient::answer() {
 }
 
 void TestClient::dealWithAll() {
-    for (int ping = 0; ping < 2; ++ping) { // the first echo may belong to an old ping
-        server.push(stCretPing{});
-        pass(1100ms);
+    for (const Milliseconds wait : {1100ms, 1100ms, 600ms}) { // the first echoes may belong to old pings
+        while (Pulse::getme().awaited()) answerPing();
+        pass(wait);
     }
-    server.push(stCretPing{});
-    pass(600ms);
 }
+
+void TestClient::answerPing() { server.push(stCretPing{}); }
 
 void TestClient::frame() {
     const Window::Hearing nobody{window, false};

@@ -79,6 +79,25 @@ TEST_P(SlowLine, ItsOwnLookMovesNobody) {
 INSTANTIATE_TEST_SUITE_P(, SlowLine, testing::Values(0ms, 300ms, 600ms, 1200ms),
                          [](const auto& delay) { return std::to_string(delay.param.count()) + "ms"; });
 
+TEST(UnevenLine, AnOrderGoesOutAsOftenAsItIsMeant) {
+    TestClient game{PROG_GAME, TestClient::sampleServer};
+    int paid = 0;
+    game.realm().answers.onRequest("Pay", [&paid](Visitor& visitor, const auto&) {
+        ++paid;
+        visitor.notice("paid");
+    });
+    game.realm().scenario.delayBy("60-250");
+    game.pass(5s);
+    constexpr int wishes = 20;
+    for (int i = 0; i < wishes; ++i) {
+        order("Pay");
+        game.pass(50ms);
+        order("Pay"); // he can't have seen the answer
+        game.pass(700ms);
+    }
+    EXPECT_EQ(paid, wishes);
+}
+
 // A tap on each of these buttons makes another button appear in its place. A quick second tap must not press that one.
 TEST(HastyTap, OrdersNothingThatHasOnlyJustComeInItsPlace) {
     const auto open = [](TestClient& game, std::string_view dialog, int button, const Wish& wish = {}) {

@@ -22,7 +22,7 @@ std::string kindOf(const RawMessage& message) {
 }
 
 ToldMessages::ToldMessages() {
-    scope.listen(TcpSock::getme().arrived, [this](const RawMessage& message, bool&) { hear(message); });
+    scope.listen(TcpSock::getme().arrived, [this](const RawMessage& message) { hear(message); });
 }
 
 void ToldMessages::hear(const RawMessage& message) {

@@ -60,7 +60,7 @@ std::string tapAgain(Meeting& meeting, const TriedTap& tap, std::initializer_lis
         bool isAnswered = false;
         const Scope scope;
         scope.listen(TcpSock::getme().arrived,
-                     [&](const RawMessage& message, bool&) { isAnswered |= message.id.cmd > ToldMessages::lastOfTheWorld; });
+                     [&](const RawMessage& message) { isAnswered |= message.id.cmd > ToldMessages::lastOfTheWorld; });
         std::string ordered;
         const auto tapImpatiently = [&] {
             takeSent(game);

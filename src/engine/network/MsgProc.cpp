@@ -3,7 +3,7 @@
 #include "engine/runtime/log.h"
 
 MsgProc::MsgProc() {
-    scope.listen(connection.arrived, [this](const RawMessage& message, bool& taken) { taken |= ProcessMsg(urgent, message); });
+    scope.listen(connection.arrived, [this](const RawMessage& message) { ProcessMsg(urgent, message); });
 }
 
 void MsgProc::DoMsg() {

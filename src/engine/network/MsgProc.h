@@ -25,7 +25,7 @@ public:
 
     template <class F> void on(F handler) { on(scope, std::move(handler)); } // until the program ends
     template <class F> void on(const Scope& owner, F handler) { add(queued, owner, std::move(handler)); }
-    // Handles a message on arrival, ahead of the queue. The `on` handlers for its id are then not called.
+    // Handles a message on its arrival. It then waits in the queue for the `on` handlers.
     template <class F> void atOnce(const Scope& owner, F handler) { add(urgent, owner, std::move(handler)); }
 
     // Handles queued messages until `budget` is used up. Meanwhile `isHearingServer` is true.

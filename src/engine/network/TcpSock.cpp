@@ -82,9 +82,7 @@ void TcpSock::receive() {
 }
 
 void TcpSock::enqueue(const RawMessage& message) {
-    bool taken = false;
-    arrived(message, taken);
-    if (taken) return;
+    arrived(message);
     queue.push_back({message.id, fields.size(), message.fields.size()});
     fields.insert(fields.end(), message.fields.begin(), message.fields.end());
 }

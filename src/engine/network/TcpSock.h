@@ -18,8 +18,7 @@ public:
     // ConnectServer leads to `opened` or `failed`, and `lost` may follow `opened`. These signals wait until the queued messages
     // are handled, because one may explain the disconnection. After `close`, the old connection emits nothing.
     Signal<Purpose> opened, failed, lost;
-    // Emitted on a message's arrival. Set `taken` to keep the message out of the queue.
-    Signal<const RawMessage&, bool& /*taken*/> arrived;
+    Signal<const RawMessage&> arrived; // emitted before the message waits in the queue
 
     // Closes any current connection first. Without a host, it connects to the last host and port again.
     void ConnectServer(Purpose, std::string_view host = {}, u16 port = 8001);

@@ -195,10 +195,11 @@ TEST_F(Connected, AFrameHandlesMessagesFor50Milliseconds) {
     EXPECT_THAT(heard, ElementsAre("a", "b", "c", "d"));
 }
 
-TEST_F(Connected, AnUrgentMessageOvertakesTheQueue) {
-    messages.atOnce(scope, [&](Echo) { heard.push_back("echo"); });
+TEST_F(Connected, AMessageIsHeardOnItsArrivalAndAgainInItsTurn) {
+    messages.atOnce(scope, [&](Echo) { heard.push_back("arrives"); });
+    messages.on([&](Echo) { heard.push_back("echo"); });
     server.pushBytes(frameOf(Word{"a"}) + frameOf(Echo{}));
-    EXPECT_THAT(heard, ElementsAre("echo", "a"));
+    EXPECT_THAT(heard, ElementsAre("arrives", "a", "echo"));
     EXPECT_EQ(messages.counts().unknown, 0u);
 }
 

@@ -27,7 +27,7 @@ MainPlayer::MainPlayer() : Player(Session::getme().sex, Session::getme().job) {
         buffsChanged();
     });
     for (Watched<u32>* balance : {&m_dwMoney, &m_dwBindMoney, &m_dwGold, &m_dwBindGold})
-        scope.listen(balance->changed, [](u32) { Answers::getme().given(); });
+        scope.listen(balance->changed, [](u32) { Answers::getme().told(); });
 }
 
 void MainPlayer::enterMap(const InitGameStageDecoder& m) {

@@ -13,7 +13,7 @@ namespace guild {
 OwnGuild::OwnGuild() {
     MsgProc& messages = MsgProc::getme();
     messages.on(scope, [this](const stGlobalGuildChangeGuild& m) {
-        Answers::getme().given(); // the guild may have a new level, so the next upgrade may be ordered now
+        Answers::getme().told(); // the guild may have a new level, so the next upgrade may be ordered now
         takeSummary(m.guildinfo);
     });
     messages.on(scope, [this](const stGlobalGuildCurGuildInfoRet& m) { takeDetails(m.guildinfo); });

@@ -22,7 +22,7 @@ bool isHolyMaterial(const stItemBase& row) {
 
 ItemStore::ItemStore() {
     onRelogin(scope, [this] { changed(); });
-    scope.listen(changed, [] { Answers::getme().given(); });
+    scope.listen(changed, [] { Answers::getme().told(); });
 }
 
 void ItemStore::setCapacity(int count) {

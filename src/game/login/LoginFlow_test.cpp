@@ -486,6 +486,40 @@ TEST(Pulse, HasOnePingOnItsWay) {
     road.expectSent({LaidOut{1, 30, 9}});
 }
 
+// He taps ten times a second for half a minute.
+TEST(Pulse, FollowsEachTapIfTheServerEchoesAllPings) {
+    const struct {
+        const char* server;
+        std::function<bool(int)> echoes;
+        std::size_t most, atLast; // pings in a second
+    } cases[] = {
+        {"all", [](int) { return true; }, 11, 10},
+        {"every other", [](int ping) { return ping % 2 == 0; }, 11, 1},
+        {"the first", [](int ping) { return ping == 0; }, 11, 1},
+        {"none", [](int) { return false; }, 1, 1},
+    };
+    for (const auto& [server, echoes, most, atLast] : cases) {
+        SCOPED_TRACE(server);
+        Road road;
+        road.toGame();
+        Milliseconds sentAt{};
+        road.scope.listen(Pulse::getme().echoed, [&](Milliseconds pingTime) { EXPECT_LE(pingTime, sentAt); });
+        for (int second = 0, count = 0; second < 30; ++second) {
+            std::size_t pings = 0;
+            for (int tap = 0; tap < 10; ++tap) {
+                Pulse::getme().follow();
+                road.pass(100ms);
+                for (std::size_t sent = road.server.sent<stCretPing>().size(); sent > 0; --sent, ++pings) {
+                    sentAt = road.clock.now();
+                    if (echoes(count++)) road.server.push(stCretPing{});
+                }
+                road.server.forget();
+            }
+            EXPECT_LE(pings, second < 20 ? most : atLast) << second;
+        }
+    }
+}
+
 TEST(DelayGrade, ChangesWithEachThirdReport) {
     using enum DelayGrade::Grade;
     const struct {

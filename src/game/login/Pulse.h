@@ -3,7 +3,11 @@
 #include "engine/runtime/Scope.h"
 #include "game/login/DelayGrade.h"
 
-// Answers the server's heartbeat, and measures the connection's delay with a ping each second in the game.
+#include <deque>
+#include <optional>
+
+// Answers the server's heartbeat, and measures the connection's delay with a ping each second in the game. A ping also follows
+// the requests of each tap. The server handles everything in order, so it answers them before it echoes this ping.
 class Pulse : public One<Pulse, Lifetime::run> {
 public:
     Pulse();
@@ -11,15 +15,25 @@ public:
     // Emitted with the delay of each echo. While an echo is missing, emitted each second with the time waited.
     Signal<Milliseconds, DelayGrade::Grade> measured;
     Milliseconds delay() const { return lastDelay; } // the last value of `measured`: a round trip
-    // The server has received everything that was sent before this time.
+    // The server has received everything that was sent before this time. Emitted in order with the server's other messages.
     Signal<Milliseconds> echoed;
+    // What was sent after this time is not answered by the server's current message.
+    Milliseconds reach() const;
+    std::optional<Milliseconds> awaited() const; // when the oldest ping was sent that has no echo yet
+
+    void follow(); // sends a ping behind the requests of this moment
+    bool isFollowing() const { return server == echoesAll; }
 
 private:
     void tick();
-    void report();
+    void ping();
+    void report(Milliseconds pingTime);
 
-    bool awaitingEcho = false;
-    Milliseconds pingTime{}, lastDelay{};
+    std::deque<Milliseconds> pings, echoes; // the times of the unanswered pings; of those whose echoes wait in the queue
+    // A server that leaves a ping unanswered gets no more than one at a time, and so does one that has not echoed any yet.
+    enum { untried, echoesAll, echoesSome } server = untried;
+    Milliseconds lastDelay{}, echoDelay{}; // `echoDelay`: of the last ping that was echoed
+    Timer following;
     DelayGrade grade;
     Scope scope;
 };

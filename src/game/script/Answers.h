@@ -4,12 +4,13 @@
 #include "engine/runtime/Scope.h"
 
 #include <map>
+#include <vector>
 
 // Requests within this time belong together, because one tap or one screen has caused them.
 inline constexpr Milliseconds oneMoment{16};
 
-// Estimates which requests the server has answered, and which answers the player has seen. The server handles everything in
-// order: soon after it echoes a ping, all requests from before the ping are answered.
+// Knows which requests the server has answered, and which answers the player has seen. A ping follows the requests of each tap:
+// the server handles everything in order, so it answers them before it echoes this ping, and later taps after that.
 class Answers : public One<Answers, Lifetime::role> {
 public:
     Answers();
@@ -21,19 +22,17 @@ public:
     // True while the player can't know the result of an order given at `orderedAt`.
     bool isUnderWay(Milliseconds orderedAt) const { return !isSeen(orderedAt) && mayCome(orderedAt); }
     // True while the player can't know the result of his last order. It may bring what he seems to lack.
-    bool awaitsResult() const { return lastTap > 0ms && isUnderWay(lastTap); }
+    bool awaitsResult() const { return isUnderWay(lastTap); }
     // True if the player repeats an order before he can know its result. False if he has given another order since.
     bool isImpatient(const std::string& order) const;
     // True if the server's current message may answer a tap at that time or later.
-    bool mayAnswerTapSince(Milliseconds, int leeway = 1) const;
+    bool mayAnswerTapSince(Milliseconds) const;
     // True if the server's current message can only answer a request between `from` and `until`, not a later tap.
     bool mayOnlyAnswer(Milliseconds from, Milliseconds until) const;
     bool isOrderOpen() const { return lastOrder >= heardUntil; } // perhaps the server has not received the last order
 
-    // Call it when the server has sent a possible answer: a script's command, a record or a notice.
+    // Call it when the server has sent a possible answer: a script's command, a record, a notice or goods.
     void told();
-    // Call it when the server has changed what the player owns. It may be loot, and no answer to an order.
-    void given();
 
     void asked(bool mayOpen); // `mayOpen`: the answer may open a window
     void ordered();
@@ -45,20 +44,20 @@ public:
 
 private:
     bool mayCome(Milliseconds sentAt) const;
-    Milliseconds youngestAnswered(int leeway = 1) const;
     void heard(Milliseconds until);
+    void settle();
 
     std::map<std::string, Milliseconds> words; // the last orders, with the time of each
     struct Sent {
         Milliseconds at;
         bool mayOpen;
     };
-    std::vector<Sent> lately;            // all questions, and the orders by taps
-    Milliseconds lastOrder{}, lastTap{}; // `lastTap`: the last tap that has ordered something
-    Milliseconds lineDelay{};            // the round trip of the last ping that was echoed
+    std::vector<Sent> lately; // all questions, and the orders by taps
+    Milliseconds lastOrder{};
+    Milliseconds lastTap = Milliseconds::min(); // the last tap that has ordered something
     // What is known of the requests before each time. `heardUntil`: the server has received them. `answeredUntil`: its scripts
-    // have run. `toldUntil`: an answer may have arrived. `seenUntil`: the player has had time to see it.
-    Milliseconds heardUntil{}, answeredUntil{}, toldUntil{}, seenUntil{};
+    // have run. `toldUntil`: an answer may have arrived. `shownUntil`: both. `seenUntil`: the player has had time to see it.
+    Milliseconds heardUntil{}, answeredUntil{}, toldUntil{}, shownUntil{}, seenUntil{};
     Milliseconds wentOut{}; // the time of the last `goOut`; `max()` while requests wait for the next one
     Scope scope;
 };

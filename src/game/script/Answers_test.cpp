@@ -35,21 +35,23 @@ TEST_F(Line, OneWishIsOneOrderUntilThePlayerCouldSeeWhatCameOfIt) {
         std::function<void()> happens;
         bool goesOutAgain;
     } cases[] = {
-        {"nothing", [&] { pass(900ms); }, false},
-        {"words that can't be the answer yet", [&] { pass(500ms), server.script("other"), pass(400ms); }, false},
+        {"nothing", [&] { pass(1200ms); }, false},
+        {"words that can't be the answer yet", [&] { pass(100ms), server.script("other"), pass(900ms); }, false},
         {"the answer, which nobody has read", [&] { pass(800ms), server.script("done"), pass(100ms); }, false},
-        {"the answer", [&] { pass(800ms), server.script("done"), pass(doubleTapTime); }, true},
-        {"goods", [&] { pass(800ms), Answers::getme().given(), pass(doubleTapTime); }, true},
-        {"a notice of the client's own", [&] { pass(800ms), notice("full"), pass(doubleTapTime); }, false},
-        {"the echo of a younger ping", [&] { echoAfter(800ms), pass(500ms); }, true},
+        {"the answer", [&] { pass(800ms), server.script("done"), pass(350ms); }, true},
+        {"the answer of a slow script", [&] { pass(1s), server.script("done"), pass(doubleTapTime); }, true},
+        {"a notice of the client's own", [&] { pass(800ms), notice("full"), pass(350ms); }, false},
+        {"the echo of a younger ping", [&] { pass(1400ms); }, true},
         {"another order", [&] { pass(400ms), tapFor("Cancel"); }, true},
-        {"a server that is silent", [&] { pass(10s); }, true},
+        {"a server that is silent", [&] { delay = 1h, pass(10s); }, true},
     };
     for (const auto& [meanwhile, happens, goesOutAgain] : cases) {
         echoAfter(800ms);
         pass(10s);
         server.forget();
+        EXPECT_FALSE(Answers::getme().awaitsResult()) << meanwhile;
         tapFor("SignUp");
+        EXPECT_TRUE(Answers::getme().awaitsResult()) << meanwhile;
         EXPECT_THAT(server.requests(), ElementsAre("SignUp()"));
         happens();
         server.forget();

@@ -28,14 +28,20 @@ struct Line : testing::Test, TestScreen {
     }
     void echoPing() {
         pass(1100ms);
-        server.push(stCretPing{});
+        echo(0ms);
     }
-    void echoAfter(Milliseconds delay) { // sets the delay from now on
-        server.push(stCretPing{});       // answers the last ping: the client sends the next one only after that
-        server.forget();
-        passUntil([this] { return !server.sent<stCretPing>().empty(); });
-        pass(delay);
-        server.push(stCretPing{});
+    void echoAfter(Milliseconds time) { // from now on
+        delay = time;
+        pass(2s + time);
     }
-    void work() override { TestNetwork::pump(); }
+    void echo(Milliseconds after) {
+        for (const Pulse& pulse = Pulse::getme(); pulse.awaited() && *pulse.awaited() + after <= clock.now();)
+            server.push(stCretPing{});
+    }
+    void work() override {
+        TestNetwork::pump();
+        echo(delay);
+    }
+
+    Milliseconds delay = 1h; // of the pings' echoes
 };

@@ -36,6 +36,7 @@ TEST_F(Line, ALateAnswerLeavesInFrontWhatThePlayerHasOpenedSince) {
         pass(10s);
         {
             const Window::Hearing finger{window};
+            ask("Prayer");
             openDialog("Prayer");
             pass(100ms);
             if (ordersAndCloses) order("Pray");
@@ -90,7 +91,7 @@ TEST_F(Line, WhatThePlayerHasClosedStaysClosed) {
         {"by a tap that orders the next offer", [&] { orderAndClose(0ms), pass(800ms); }, offer, true},
         {"after the server had opened it", [&] { hear(offer), closeDialog("Offer"), pass(700ms); }, offer, false},
         {"and ordered anew, but that can't be answered yet", [&] { openAndClose(), order("Link"), pass(500ms); }, offer, false},
-        {"and ordered anew", [&] { openAndClose(), order("Link"), pass(700ms); }, offer, true},
+        {"and ordered anew", [&] { openAndClose(), order("Link"), pass(750ms); }, offer, true},
         {"and made anew, to show when it is answered",
          [&] { openAndClose(), pass(600ms), ask(*dialogs.creategetmeDialog("Offer"), "Anew"), pass(100ms); }, offer, true},
         {"before the server opens it of itself", [&] { openAndClose(), pass(700ms); }, "opendialog`Offer`0", true},

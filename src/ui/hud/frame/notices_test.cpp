@@ -342,7 +342,7 @@ TEST_F(HudFrame, SkillBooksAreOfferedOneAfterTheOther) {
     EXPECT_EQ(server.sent<AvatarUseItemEncoder>()[0].i64id, Id64{3});
     EXPECT_FALSE(shows(499));
 
-    pass(1s);
+    dealWithAll();
     give({item(4, bookOfTheBolt, 0), item(5, bookOfTheBolt, 1)});
     EXPECT_TRUE(shows(499));
     server.push(AvatarSkillAddDecoder{{.skillid = skillIds::SKILL_BOLT, .level = 1}}); // the skill has been learnt meanwhile
