@@ -55,13 +55,11 @@ void TestClient::answer() {
 }
 
 void TestClient::dealWithAll() {
-    for (const Milliseconds wait : {1100ms, 1100ms, 600ms}) { // the first echoes may belong to old pings
-        while (Pulse::getme().awaited()) answerPing();
+    for (const Milliseconds wait : {1100ms, 600ms, 0ms}) { // the first echoes may belong to old pings
+        while (Pulse::getme().awaited()) server.push(stCretPing{});
         pass(wait);
     }
 }
-
-void TestClient::answerPing() { server.push(stCretPing{}); }
 
 void TestClient::frame() {
     const Window::Hearing nobody{window, false};

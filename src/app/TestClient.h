@@ -41,7 +41,6 @@ public:
     void comeBack();    // after a lost connection, lets the client in again, on the same map
     void answer();      // answers a request, then waits until a second tap in the same place counts
     void dealWithAll(); // answers pings, so the client knows that the server has received all its requests
-    void answerPing();  // answers the oldest ping: the server has dealt with the requests of the tap before it
     std::vector<std::string> requests() const { return server.requests(); }
 
     // Taps the middle of the control. Throws if the control isn't visible or another dialog covers it.

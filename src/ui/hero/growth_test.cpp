@@ -276,12 +276,12 @@ TEST_F(HeroGrowth, TalentRequestsCarryTheGradeThatShows) {
 TEST_F(HeroGrowth, ALateGradeDoesNotTurnTheTalentsBack) {
     open({.page = "talents"});
     tellTalents(0, 0);
-    press(406);
-    pass(doubleTapTime);
-    tellTalents(0, 1); // a late answer about the grade that was shown before
-    press(405);
-    pass(doubleTapTime);
-    tellTalents(1, 0);
+    dealWithAll();
+    for (const int button : {406, 405}) {
+        press(button);
+        pass(doubleTapTime);
+    }
+    tellTalents(1, 0); // a late answer about the grade that he has left
     press(406);
     EXPECT_EQ(sent("heroGeniusPanel(1)"), 2);
 }

@@ -30,11 +30,13 @@ struct Wardrobe : testing::Test, items::TestItems {
 };
 
 TEST_F(Wardrobe, TakesTheStatesOfTheTabThatShows) {
-    for (const int tab : {2, 4}) tap("AttireDialog", tab);
+    dealWithAll();
+    for (const int tab : {2, 4}) tap("AttireDialog", tab), pass(doubleTapTime);
     EXPECT_THAT(requests(), testing::IsSupersetOf({"dressPanel(1)", "dressPanel(2)"}));
     states(R"({"1": {"open": 0, "status": 0}, "2": {"open": 0, "status": 0}})"); // the late reply about the dresses
     EXPECT_TRUE(row(weapons, 1).isOpen());
 
+    dealWithAll();
     states(R"({"1": {"open": 1, "status": 90061}, "2": {"open": 0, "status": 0}})");
     EXPECT_THAT(row(weapons, 0).get<Q8Label>(38).text(), testing::HasSubstr("1天01时01分"));
     EXPECT_FALSE(row(weapons, 1).isOpen());

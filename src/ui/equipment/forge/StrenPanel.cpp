@@ -145,13 +145,13 @@ void StrenPanel::flashResult() {
     resultTimer = after(800ms, [this] { result.hide(); });
 }
 
-// The server's messages name no position. While `termsTold` waits for an answer, they are about the previously selected one.
+// The server's messages name no position. Until `termsTold` is answered, they are about the previously selected one.
 
 void StrenPanel::playSuccess() {
-    if (!termsTold.isAwaited()) success.start(1);
+    if (termsTold.answered()) success.start(1);
 }
 
-void StrenPanel::noteFailure() { hasFailed = !termsTold.isAwaited(); }
+void StrenPanel::noteFailure() { hasFailed = termsTold.answered(); }
 
 void StrenPanel::takeTerms(const Json& told) {
     if (!termsTold.answered()) return;
@@ -175,7 +175,7 @@ void StrenPanel::showProgress(const Json& told) {
 }
 
 void StrenPanel::showVerdict(const Fields<','>& code) {
-    if (termsTold.isAwaited()) return;
+    if (!termsTold.answered()) return;
     result.setText(strenText(code[1] == "1" ? StrenText::verdictYes : StrenText::verdictNo));
     flashResult();
 }
@@ -197,7 +197,7 @@ void StrenPanel::attempt() {
     if (missing > 0 && attempts.mustBuy(terms->itemId)) supply(missing);
     else if (!items::isGoldSatisfy(terms->gold) && !Answers::getme().awaitsResult()) refuse(strenText(StrenText::lacksGold));
     else if (level() >= items::MAX_STREN_COUNT) refuse(strenText(StrenText::atTop));
-    else if (orderMore("equipIntensify", wearerType(), curPos())) termsTold.ordered();
+    else orderMore("equipIntensify", wearerType(), curPos());
 }
 
 void StrenPanel::supply(int missing) {

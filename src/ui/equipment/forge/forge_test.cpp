@@ -16,7 +16,7 @@ using testing::Not;
 
 // A warrior of level 40 with 1000 gold and 100 ingots. Ore costs 10 ingots.
 struct TestForge : items::TestItems {
-    static constexpr int ore = 200, helmetButton = 38;
+    static constexpr int ore = 200, helmetButton = 38, weaponButton = 18;
 
     TestForge() {
         subject = "EquipDialog";
@@ -198,10 +198,11 @@ TEST(Strengthening, BuysNeitherByAnotherPositionsCostsNorBeyondThePurse) {
     game.open();
     game.tellTerms(5);
     game.press(98);
-    game.press(game.helmetButton);
+    game.dealWithAll();
+    for (const int button : {game.helmetButton, game.weaponButton, 101}) game.press(button);
+    game.tell(R"(1`{"lvl": 7, "itemid": 200, "count": 9})"); // a late answer about the helmet
     game.press(101);
-    game.tell(R"(1`{"lvl": 7, "itemid": 200, "count": 9})"); // a late answer about the weapon
-    game.press(101);
+    game.dealWithAll();
     game.tellTerms(11); // 110 ingots
     game.press(101);
     EXPECT_TRUE(game.purchases().empty());
@@ -226,12 +227,15 @@ TEST(Strengthening, AnAttemptsAnswerIsAboutThePieceThatWasTried) {
     game.hold(game.ore, 50);
     game.open();
     game.tell(formatText(terms, 0, 0));
+    game.dealWithAll();
     game.press(101);
+    game.pass(doubleTapTime);
     game.press(game.helmetButton);
     game.press(102);
     game.tell("1002");
     game.tell(formatText(terms, 3, 35));
     EXPECT_FALSE(game.control(541).visible());
+    game.dealWithAll();
     game.tell(formatText(terms, 0, 0));
     game.pass(500ms);
     EXPECT_FALSE(game.control(541).visible());
@@ -415,13 +419,15 @@ TEST(LegendEquipment, DoesNotAdvanceByTheCostsOfAnotherLevelOrSlot) {
     game.tell(terms);
     game.update(items::TYPE_EQUIP, activated(2, 4132, items::EQUIP_GOD_WEAPON));
     game.press(201);
-    game.press(game.helmetButton);
-    game.tell(terms); // the weapon's
+    game.dealWithAll();
+    for (const int position : {game.helmetButton, game.weaponButton}) game.press(position), game.pass(doubleTapTime);
+    game.tell(terms); // the helmet's
     game.press(201);
     EXPECT_EQ(game.sent("advanceLegendEquip"), 0);
+    game.dealWithAll();
     game.tell(terms);
     game.press(201);
-    EXPECT_EQ(game.requests().back(), "advanceLegendEquip(10)");
+    EXPECT_EQ(game.requests().back(), "advanceLegendEquip(13)");
 }
 
 TEST(SoulChainTip, ShowsTheStepReachedAndTheNext) {

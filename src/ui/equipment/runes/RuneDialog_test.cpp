@@ -98,6 +98,7 @@ TEST_F(RuneScreens, WashingSendsTheSelectedRuneAndRow) {
 
 TEST_F(RuneScreens, AnswersLeaveWhatThePlayerHasChosenSince) {
     openOn("wash");
+    dealWithAll();
     chooseFirstOf(slotList);
     tap(washButton);
     tapFirstOf(bagList);
@@ -106,6 +107,7 @@ TEST_F(RuneScreens, AnswersLeaveWhatThePlayerHasChosenSince) {
     tapFirstOf(slotList);
     tellCosts(); // a late answer about the other rune
     EXPECT_FALSE(inRow(1, change).visible());
+    dealWithAll();
     tellCosts();
     tapRow(2, line);
     tellCosts(); // the same answer again, as after a re-login
@@ -193,16 +195,19 @@ TEST_F(RuneScreens, TheSuitsStopAtTheLastOpenOne) {
     openOn("suits");
     tell(3, "-1");
     EXPECT_TRUE(control(254).visible());
+    dealWithAll();
     for (int i = 0; i < 3; ++i) {
         tap(next);
         pass(50ms);
     }
     EXPECT_EQ(control(next).getImageURL(), "rune_right2");
     EXPECT_FALSE(control(254).visible());
-    for (const char* price : {"3", "4", "5"}) { // each tap on `next` asked for a price
+    for (const char* price : {"3", "4"}) { // each tap on `next` asked for a price
         tap(251);
         tell(3, price);
     }
+    dealWithAll();
+    tell(3, "5");
     tap(251);
     script("opendialog`control`10003`{}");
     EXPECT_EQ(sentSince(), (Sent{"RuneDuihuanGetNeed(2)", "RuneDuihuanGetNeed(3)", "RuneDuihuanGetNeed(3)", "RuneDuihuan(3)",

@@ -108,7 +108,7 @@ void RuneSuitsPage::showEssence() {
 }
 
 void RuneSuitsPage::takeObtained(const std::string& id) {
-    if (costTold.isAwaited()) return; // the rune is of the previously selected suit
+    if (!costTold.answered()) return; // the rune is of the previously selected suit
     if (const items::stItem* rune = findRune({leadingU64(id)})) showObtained(rune);
 }
 

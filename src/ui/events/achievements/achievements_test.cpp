@@ -66,10 +66,12 @@ TEST_F(Achievements, ClaimableOnesStandFirstAndAClaimNamesItsOwnCategory) {
 }
 
 TEST_F(Achievements, SecretOnesShowOnlyOnceAchieved) {
+    dealWithAll();
     open();
     control(1009).callclick();
     tell(R"(1`{"101": 1})"); // the answer about the first category
     EXPECT_TRUE(control(1009).visible());
+    dealWithAll();
     tell("1`{}");
     EXPECT_THAT(rows(), IsEmpty());
     EXPECT_EQ(textOf(291), "0 / 0");

@@ -75,6 +75,7 @@ void OpeningDayPage::followToday() {
 void OpeningDayPage::chooseDay(int day) {
     chosenDay = day;
     markDay(day);
+    if (day != shownDay) showGoals({}); // else a tap could claim the previous day's reward
     told.ask(*this, "KaiFuJingJiOpen", day);
 }
 

@@ -45,7 +45,7 @@ void RacePage::turnTo(int wanted) {
 
 void RacePage::fill(const Json& data) {
     const std::string race = data.text("id");
-    if (!turned.answered(race)) return;
+    if (!turned.answered()) return;
     ended.hide();
     ended.setBgImage("djjjzi" + race, "1");
     timeLeft.start(data.number("leftsec", 0));

@@ -71,6 +71,7 @@ TEST_F(OpeningEvents, AGiftIsTheOneThatWasChosenWhateverItsIdIs) {
     tell(4);
     tap(190);
     tell(3);
+    game.dealWithAll();
     news();
     for (int impatient = 0; impatient < 2; ++impatient) {
         tap(13);
@@ -80,9 +81,9 @@ TEST_F(OpeningEvents, AGiftIsTheOneThatWasChosenWhateverItsIdIs) {
     EXPECT_EQ(news(), (Texts{"TeHuiBuy(3)", "TeHuiClientOpen(3)"}));
     tell(3); // the server's answer to the purchase
     EXPECT_FALSE(get(13).enabled());
+    game.dealWithAll();
     tell(1);
     EXPECT_EQ(get(193).position(), get(191).position());
-    game.dealWithAll();
     tap(13);
     EXPECT_EQ(news().back(), "TeHuiBuy(1)");
 }
@@ -124,13 +125,16 @@ TEST_F(OpeningEvents, TheRacesShareAPanelThatNoOtherTabShows) {
 }
 
 TEST_F(OpeningEvents, ALateRaceDoesNotShowUnderAnothersTab) {
+    game.dealWithAll();
     open({4, 5});
+    tap(32);
     tap(46);
     const auto tell = [this](int race) {
         send(formatText(R"(5`{"leftsec": 9, "id": %d, "item": [{"index": 1, "bj": 1, "item": []}]})", race));
     };
     tell(1);
     EXPECT_THROW(tap(44), std::exception);
+    game.dealWithAll();
     tell(2);
     tap(44);
     EXPECT_EQ(news().back(), "JingJiGet(2,1)");
@@ -143,17 +147,21 @@ TEST_F(OpeningEvents, AChosenDayStaysUntilTheTabIsTappedAgainAndAClaimIsForTheDa
         R"(6`{"leftsec": -1, "str": "", "opendays": 5, "item": [], "rank": [], "join": [{"lv": "", "bj": 1, "item": []}]})";
     open({10});
     send(data);
+    game.dealWithAll();
     news();
-    tap(82);
     tap(144);
-    send(data);
     game.pass(500ms);
+    tap(82);
+    send(data); // the answer to the claim
+    EXPECT_THROW(tap(144), std::exception);
+    game.dealWithAll();
+    send(data);
     tap(144);
     tap(76);
+    game.dealWithAll();
     send(data);
-    game.pass(500ms);
     tap(144);
-    EXPECT_EQ(news(), (Texts{"KaiFuJingJiOpen(3)", "KaiFuJingJiGet(5,1)", "KaiFuJingJiGet(3,1)", "KaiFuJingJiOpen(0)",
+    EXPECT_EQ(news(), (Texts{"KaiFuJingJiGet(5,1)", "KaiFuJingJiOpen(3)", "KaiFuJingJiGet(3,1)", "KaiFuJingJiOpen(0)",
                              "KaiFuJingJiGet(5,1)"}));
     EXPECT_EQ(get<Q8Label>(79).text(), "永久");
     EXPECT_FALSE(get(85).enabled());

@@ -33,9 +33,7 @@ GiftPage::GiftPage(Q8Dialog& frame) : Page(frame), buy(get<Q8Button>(13), giftLo
     for (int gift = 1; const int button : giftButtons) get<Q8Button>(button).onTap([this, gift = gift++] { select(gift); });
     description.setWordWrap(true);
     selection.touchable = false; // it covers a button
-    buy.onTap([this] {
-        if (purchase.order("TeHuiBuy", shownGift)) turned.ordered();
-    });
+    buy.onTap([this] { purchase.order("TeHuiBuy", shownGift); });
     onCode(2, &GiftPage::fill);
 }
 

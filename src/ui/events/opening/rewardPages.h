@@ -25,7 +25,7 @@ private:
     Q8Panel& selection = get<Q8Panel>(193);
     RewardRow content{get<Q8Panel>(11), {.pitch = {100, 100}, .columns = 4, .limit = 8}};
     ClaimButton buy;
-    SingleOrder purchase; // after each order, call `turned.ordered()`
+    SingleOrder purchase;
     LastAnswer turned;
     int shownGift = 0;
     bool hasAsked = false;

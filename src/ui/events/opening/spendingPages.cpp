@@ -71,7 +71,7 @@ void TreasurePage::markLevel(int marked) {
 void TreasurePage::fill(const Json& data) {
     constexpr int spent = 218;
     const std::string level = data.text("lvl");
-    if (!turned.answered(level)) return;
+    if (!turned.answered()) return;
     runClock(data.number("leftsec"));
     markLevel(leadingInt(level));
     get<Q8Label>(spent).formatText(data.text("yuanbao"));

@@ -39,9 +39,11 @@ struct JoiningWindow : testing::Test, TestGuild {
 }
 
 TEST_F(JoiningWindow, FoundsTheNameThatWasCheckedWhateverTheBoxHolds) {
+    dealWithAll();
     foundAs("甲");
     foundAs("乙");
     hear(stCreatGlobalGuildRet{.btOPType = Founding::checkName});
+    dealWithAll();
     hear(stCreatGlobalGuildRet{.btOPType = Founding::checkName, .errorcode = 1});
     EXPECT_TRUE(sentFor(Founding::create).empty()) << "the last name was refused";
 

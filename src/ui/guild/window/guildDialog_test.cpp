@@ -243,6 +243,7 @@ TEST_F(GuildWindow, AcceptsAllApplicantsAndStepsBackFromAPageThatHasEmptied) {
         .nPage = 3,
         .nMaxPage = 3,
         .applicants = {{.szName = "甲", .btSex = 1, .btJob = 1}, {.szName = "乙", .btSex = 2, .btJob = 1}}});
+    dealWithAll();
     server.forget();
     tap(87);
     const auto decisions = server.sent<stGlobalGuildMasterRetAskJoin>();
@@ -251,14 +252,15 @@ TEST_F(GuildWindow, AcceptsAllApplicantsAndStepsBackFromAPageThatHasEmptied) {
                 decisions[1].boAllow);
     EXPECT_EQ(server.sent<stGlobalGuildAskJoinGuildUser>().size(), 2u);
 
+    pass(100ms);
     for (int answer = 0; answer < 2; ++answer) hear(stGlobalGuildAskJoinGuildUserRet{.nPage = 3, .nMaxPage = 2});
     EXPECT_EQ(server.sent<stGlobalGuildAskJoinGuildUser>().back().nPage, 2);
     EXPECT_FALSE(control(87).visible());
 
-    pass(doubleTapTime);
-    tap(583);
-    hear(stGlobalGuildAskJoinGuildUserRet{.nPage = 2, .nMaxPage = 2});
-    EXPECT_EQ(textOf(585), "1/3") << "no late answer turns the page back";
+    dealWithAll();
+    for (const int button : {583, 584}) tap(button), pass(doubleTapTime);
+    hear(stGlobalGuildAskJoinGuildUserRet{.nPage = 1, .nMaxPage = 2});
+    EXPECT_EQ(textOf(585), "2/3") << "no late answer turns the page back";
 }
 
 TEST_F(GuildWindow, TheLogStaysWhereItIsReadUntilAnotherCategoryIsChosen) {
@@ -272,6 +274,7 @@ TEST_F(GuildWindow, TheLogStaysWhereItIsReadUntilAnotherCategoryIsChosen) {
     EXPECT_LT(end.y, 0);
     hear(log);
     EXPECT_EQ(sheet.offset(), end);
+    dealWithAll();
     tap(469);
     EXPECT_EQ(sheet.offset(), Point{});
     pass(doubleTapTime);

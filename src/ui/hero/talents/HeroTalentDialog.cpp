@@ -103,7 +103,7 @@ void HeroTalentDialog::forgetTree() {
 }
 
 void HeroTalentDialog::takeGrade(const Json& data) {
-    if (!turned.answered(data.number("curduplicate"))) return;
+    if (!turned.answered()) return;
     const TalentTree::Counts saved = countsOf(data["lvltab"]);
     const i64 magic = data.number64("gssecore");
     const int grade = gradeOfIndex(data.number("curduplicate"));

@@ -100,15 +100,18 @@ TEST_F(Bosses, TheDamageBoardShowsNamesAsPlainTextAndMarksTheOwn) {
 TEST_F(Bosses, OnlyEliteAndRiftLevelsAreRememberedAndTheRiftNeedsFiveRebirths) {
     Q8Dialog& realms = tell("SelmMiJing", "1");
     const std::string needs = R"(,{"NeedZSLV": 1, "NeedItem": {"1": {"index": 617, "num": 3}}, "ShowPlane": []})";
+    dealWithAll();
     press("SelmMiJing", 3);
     tap(*rowsIn(realms, 73).at(1));
     tell("SelmMiJing", "20" + needs); // a late answer about the first level
     press("SelmMiJing", 91);
+    dealWithAll();
     tell("SelmMiJing", "20" + needs);
     press("SelmMiJing", 91);
     press("SelmMiJing", 2);
     press("SelmMiJing", 75);
     press("SelmMiJing", 4);
+    dealWithAll();
     tell("SelmMiJing", "30" + needs);
     MainPlayer::getme().m_nRLevel = 4;
     press("SelmMiJing", 105);

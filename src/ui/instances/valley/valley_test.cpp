@@ -112,6 +112,7 @@ TEST(Valley, BuysWhatItShows) {
     game.send(R"(20`{"1": 10, "2": 0})");
     for (int i = 0; i < 120; ++i) game.control<Q8Button>(92).callclick();
     EXPECT_EQ(game.textOf(91), "99");
+    game.dealWithAll();
     for (const int id : {77, 78}) game.press(id);
     game.send(R"(20`{"1": 10, "2": 0})"); // the price of the first item, which arrives late
     EXPECT_FALSE(game.control(81).visible());

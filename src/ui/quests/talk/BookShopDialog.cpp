@@ -54,7 +54,7 @@ BookShopDialog::BookShopDialog() : Q8Dialog("shudian") {
 }
 
 void BookShopDialog::selectTab(int number) {
-    tab = number;
+    if (std::exchange(tab, number) != number) rows.restart(); // else a tap could exchange the previous tab's book
     for (const auto& each : bookTabs) get<Q8TabButton>(each.button).setSelected(each.number == tab);
 }
 
@@ -64,8 +64,7 @@ void BookShopDialog::fill(const Json& data) {
     showInPlace();
     if (!offers.answered()) return; // the player has selected another tab in the meantime
 
-    if (std::exchange(tabOfRows, tab) != tab) rows.restart();
-    else rows.clear();
+    rows.clear();
     for (int index = 0; const Json& offer : data.sequence()) {
         BookCell& row = rows.add();
         row.fill(offer);

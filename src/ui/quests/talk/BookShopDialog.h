@@ -35,7 +35,7 @@ private:
     Q8TouchSheet& sheet = get<Q8TouchSheet>(13);
     Rows<BookCell> rows{sheet, get<Q8Panel>(8), {.at = {15, 7}}};
     Redraw recolour{*this, [this] { checkBookExchange(); }};
-    int tab = 1, tabOfRows = 1;
+    int tab = 1;
     LastAnswer offers; // the answer to the last tap on a tab
 };
 

@@ -91,26 +91,17 @@ TEST(BookShop, OpensAtLevel75AndCountsAllMaterialsOfAnOffer) {
         EXPECT_EQ(name->caption().format().colour, Colour{colour});
     }
 
+    game.dealWithAll();
     game.server.forget();
+    game.tap(*row()->getComponent(10));
+    game.pass(doubleTapTime);
     game.tap("BookShopDialog", 3);
-    game.tap(*row()->getComponent(10)); // still the first tab's offer
-    game.pass(doubleTapTime);
-    game.tap(*row()->getComponent(10)); // again, before the answer
-    sendOffers(75);
-    game.answer();
-    game.tap(*row()->getComponent(10)); // this exchange is refused, so the server sends no offers
-    game.tap("BookShopDialog", 4);
-    game.pass(doubleTapTime);
+    sendOffers(75); // of the first tab, after the exchange
+    EXPECT_THAT(controlsIn(game.control("BookShopDialog", 13)), testing::IsEmpty());
+    game.dealWithAll();
     sendOffers(75);
     game.tap(*row()->getComponent(10));
-    EXPECT_EQ(game.requests(), (std::vector{"BookShopOpen(2)"s, "SkillBookChange(1,1)"s, "SkillBookChange(2,1)"s,
-                                            "BookShopOpen(3)"s, "SkillBookChange(3,1)"s}));
-
-    for (const int tab : {2, 3}) game.tap("BookShopDialog", tab), game.pass(doubleTapTime);
-    sendOffers(75); // the first tab's offers, which arrive late
-    game.answer();
-    game.tap(*row()->getComponent(10));
-    EXPECT_EQ(game.requests().back(), "SkillBookChange(3,1)") << "still the third tab's offer";
+    EXPECT_EQ(game.requests(), (std::vector{"SkillBookChange(1,1)"s, "BookShopOpen(2)"s, "SkillBookChange(2,1)"s}));
 }
 
 TEST(Welcome, LeadsToTheFirstNpcAndLeavesTheMaskAsItWas) {

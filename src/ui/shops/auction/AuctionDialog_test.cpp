@@ -59,6 +59,7 @@ TEST_F(Auction, APageThatIsSoldOutLeadsBackToTheOneBefore) {
 
 TEST_F(Auction, ALatePageDoesNotTurnTheListBack) {
     sendOffers(MarketList::searchResult, 20, 100);
+    dealWithAll();
     for (int pulls = 0; pulls < 2; ++pulls) {
         control<Q8ListBox>(55).ScrollToEnd();
         pull(-300);
@@ -66,6 +67,7 @@ TEST_F(Auction, ALatePageDoesNotTurnTheListBack) {
     }
     sendOffers(MarketList::searchResult, 20, 100, 1);
     EXPECT_EQ(textOf(28), "1/5");
+    dealWithAll();
     sendOffers(MarketList::searchResult, 20, 100, 2);
     EXPECT_EQ(textOf(28), "3/5");
     EXPECT_EQ(control<Q8ListBox>(55).offset().y, 0) << "it begins at its top";

@@ -50,7 +50,7 @@ void vipDialog::landOnHint() {
 }
 
 void vipDialog::onPage(const Json& page) {
-    if (!turned.answered(page.number("page"))) return;
+    if (!turned.answered()) return;
     items::Rewards rewards;
     if (page.has("subtab"))
         for (const Json& entry : page.list("subtab")) rewards.push_back(items::readReward(entry, "bing"));

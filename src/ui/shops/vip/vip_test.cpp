@@ -60,6 +60,7 @@ TEST_F(Vip, PagesTurnWithinTheLevelsAndTheShownOneIsClaimed) {
 
 TEST_F(Vip, ALateAnswerDoesNotTurnThePageBack) {
     tellPage(1, 4);
+    dealWithAll();
     server.forget();
     const auto turnOn = [this] {
         tap(20);
@@ -70,7 +71,9 @@ TEST_F(Vip, ALateAnswerDoesNotTurnThePageBack) {
     turnOn();
     EXPECT_THAT(requests(),
                 testing::ElementsAre("VIP_ChangePlane(2)", "VIP_ChangePlane(3)", "VIP_ChangePlane(4)", "VIP_ChangePlane(5)"));
-    for (const int page : {3, 4, 5}) tellPage(page, 4);
+    for (const int page : {3, 4}) tellPage(page, 4);
+    dealWithAll();
+    tellPage(5, 4);
     tellPage(4, 4); // a page that nobody requested
     tap(24);
     EXPECT_EQ(requests().back(), "VIP_LingQu(4)");
