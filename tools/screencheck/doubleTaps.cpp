@@ -92,9 +92,9 @@ std::string tapAgain(Meeting& meeting, const TriedTap& tap, std::initializer_lis
 
 void tapTwice(Meeting& meeting, const std::vector<TriedTap>& taps) {
     constexpr Milliseconds aLook = 450ms, muchLater = 3s;
-    const auto eachTap = [&](const std::string& how, Milliseconds delay, std::initializer_list<Milliseconds> gaps) {
+    const auto eachTap = [&](const std::string& how, std::string_view line, std::initializer_list<Milliseconds> gaps) {
         tellFromCopy([&] {
-            slowDown(meeting.game(), delay);
+            slowDown(meeting.game(), line);
             for (const TriedTap& tap : taps) {
                 if (!tap.sends) continue;
                 meeting.step(how + " on " + tap.key.name);
@@ -107,8 +107,8 @@ void tapTwice(Meeting& meeting, const std::vector<TriedTap>& taps) {
             return ""s;
         });
     };
-    eachTap("quick taps", 150ms, {60ms, 340ms});
-    eachTap("taps over a slow connection", 800ms, {600ms, 450ms});
+    eachTap("quick taps", unevenLine, {60ms, 290ms});
+    eachTap("taps over a slow connection", "800", {600ms, 450ms});
 }
 
 }

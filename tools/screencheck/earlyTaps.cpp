@@ -49,6 +49,7 @@ void tapBeforeAnswers(Meeting& meeting) {
     const auto tapEach = [&](const std::string& when, const std::function<bool()>& open) {
         tellFromCopy([&] {
             meeting.step(when);
+            game.realm().scenario.delayBy(unevenLine);
             if (!open() || !meeting.dialog()) return ""s;
             game.pass(1s);
             if (looksAfter(answer, meeting) == looksOf(meeting)) return ""s; // the answers change nothing in the dialog

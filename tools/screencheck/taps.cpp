@@ -94,8 +94,8 @@ std::vector<TriedTap> tryTaps(Meeting& meeting) {
     return tried;
 }
 
-void slowDown(TestClient& game, Milliseconds delay) {
-    game.realm().scenario.delay = delay;
+void slowDown(TestClient& game, std::string_view line) {
+    game.realm().scenario.delayBy(line);
     game.pass(2s);
 }
 

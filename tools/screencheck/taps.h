@@ -25,7 +25,9 @@ struct TriedTap : Tap {
 };
 std::vector<TriedTap> tryTaps(Meeting&);
 
-void slowDown(TestClient&, Milliseconds delay = 800ms); // delays all answers, and waits until the client has measured the delay
+inline constexpr std::string_view unevenLine = "60-250"; // as phones have it
+// Delays all answers, and waits until the client has measured the delay. `line` is as for the sample server's `--delay`.
+void slowDown(TestClient&, std::string_view line = "800");
 
 // Taps there, and confirms the alert boxes that follow.
 void tapAndAgree(TestClient&, Point place);
