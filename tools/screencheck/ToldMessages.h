@@ -12,6 +12,7 @@ public:
         std::string kind; // the dialog and the code of a message of the server's scripts, else the message's id
         MsgId id;
         Bytes fields;
+        bool operator==(const Message&) const = default;
     };
 
     static constexpr u8 lastOfTheWorld = 2; // message groups up to this one are about the connection, the map and its creatures

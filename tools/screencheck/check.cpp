@@ -9,6 +9,7 @@
 #include "screencheck/loss.h"
 #include "screencheck/monkey.h"
 #include "screencheck/refusals.h"
+#include "screencheck/repeats.h"
 #include "screencheck/retelling.h"
 #include "server/Realm.h"
 
@@ -91,6 +92,7 @@ void inspectEachTab(Meeting& meeting, const std::function<void()>& afterEach = {
 }
 
 void examine(Meeting& meeting, Options options) {
+    std::set<std::string> repeated;
     inspectEachTab(meeting, [&] {
         if (meeting.subject.home != PROG_GAME) return;
         if (options.loss) loseLine(meeting, [&] { reportComplaints(meeting); });
@@ -99,6 +101,7 @@ void examine(Meeting& meeting, Options options) {
         const std::vector<TriedTap> taps = tryTaps(meeting);
         if (options.twice) tapTwice(meeting, taps);
         if (options.twice) answerLate(meeting, taps);
+        if (options.twice) repeatOrders(meeting, taps, repeated);
         if (!options.second) return;
         orderFromLists(meeting);
         tellAgain(meeting);

@@ -41,6 +41,8 @@ constexpr auto faultyControls = R"(
   {"id": 27, "type": "label",     "rect": "0,0,200,30", "parentid": 26, "fontsize": 20, "title": "%s"},
   {"id": 28, "type": "checkbox",  "rect": "800,200,100,30", "fontsize": 20, "title": "自动"},
   {"id": 29, "type": "panel",    "rect": "0,7777,100,30"},
+  {"id": 30, "type": "button",   "rect": "1000,0,60,60"},
+  {"id": 31, "type": "button",   "rect": "1100,0,60,60"},
   {"id": 50, "type": "label",    "rect": "800,0,60,30", "fontsize": 20, "title": "这一句话太长了", "onpurpose": "spills"},
   {"id": 51, "type": "button",   "rect": "0,0,20,40", "parentid": 13},
   {"id": 52, "type": "label",    "rect": "800,100,100,30", "fontsize": 20, "title": "下面"},
@@ -66,6 +68,8 @@ public:
             order("Faulty_Forgotten");
             get<Q8Panel>(53).hide();
         });
+        get<Q8Button>(30).onTap([] { order("Faulty_Take"); });
+        get<Q8Button>(31).onTap([] { orderMore("Faulty_Pay"); });
         listen(Session::getme().progressChanged, [this](Progress now) {
             if (now == PROG_LOGIN) get<Q8CheckBox>(28).setSelected(false);
         });
@@ -149,6 +153,16 @@ opendialog`Faulty`5
 
 Faulty_Turn
 
+Faulty_Take
+give 26
+
+Faulty_Pay if paid=1
+trade ingots*20 for 26
+
+Faulty_Pay
+trade ingots*10 for 26
+set paid 1
+
 Shot(Faulty,tip)
 opendialog`Faulty`2
 
@@ -194,6 +208,9 @@ TEST(ScreenCheck, FindsEachKindOfFaultAndNothingElse) {
              "Faulty, a lost connection | lost test#28 | Q8CheckBox, ticked \"自动\", now Q8CheckBox \"自动\"",
              "Faulty, opened while the connection is lost | lost test#12+",
              "Faulty, quick taps on test#51 | ignored test#51",
+             "Faulty, quick taps on test#31 | twice test#31 | Faulty_Pay(), then Faulty_Pay()",
+             "Faulty, repeated taps on test#30 | dropped test#30 | Faulty_Take(), the 2. time",
+             "Faulty, repeated taps on test#31 | dearer test#31 | Faulty_Pay(), the 2. time, for 20 ingots",
              "Faulty, closed before its answer | returns  | Faulty",
              "Faulty, the window closed before the answer to a tap on test#5 | returns test#5 | Faulty",
              "Faulty, the window closed before the answer to a tap on test#51 | returns test#51 | Faulty",
@@ -203,6 +220,8 @@ TEST(ScreenCheck, FindsEachKindOfFaultAndNothingElse) {
              "Faulty, a lost connection behind a tap on test#5 | lost test#52",
              "Faulty, before any answer, a tap on test#5 | early test#5 | orders Faulty_Ask()",
              "Faulty, before any answer, a tap on test#10 | early test#10 | orders Faulty_Forgotten()",
+             "Faulty, before any answer, a tap on test#30 | early test#30 | orders Faulty_Take()",
+             "Faulty, before any answer, a tap on test#31 | early test#31 | orders Faulty_Pay()",
              "Faulty, tab test#22, before the tab's answer, a tap on test#51 | early test#51 | orders Faulty_Buy(1)",
              "Faulty, while the connection is lost, a tap on test#10 | refused test#53",
              "Faulty, once the connection is back | dead test#5 | sends Faulty_Ask(), and after a refusal nothing",

@@ -20,6 +20,9 @@ constexpr Exception mayRepeat[] = {
     {"BaoWuBuyItem", "one more from a drawer"},
     {"Rune_Buy", "one more from a drawer"},
     {"CTG_GouMai", "one more potion"},
+    {"ShieldExchange", "one more from a drawer"},
+    {"SkillBookChange", "one more book"},
+    {"hongbao_lingqu", "the next red packet"},
     {"ExChangeFeather", "one more feather"},
     {"XLDCompound", "one more of a recipe"},
     {"rxEquipCompound", "one more of a recipe"},
@@ -33,6 +36,7 @@ constexpr Exception mayRepeat[] = {
     {"upgradeBloodJade", "one more level"},
     {"upgradeDragonSoul", "one more level"},
     {"upgradeOfficialSeal", "one more level"},
+    {"upgradeSoulPower", "one more level"},
     {"upgradeShield", "one more level"},
     {"upgradeWarSoul", "one more level"},
     {"shuxingxitong_shengji", "one more level"},
@@ -96,7 +100,7 @@ void tapTwice(Meeting& meeting, const std::vector<TriedTap>& taps) {
         tellFromCopy([&] {
             slowDown(meeting.game(), line);
             for (const TriedTap& tap : taps) {
-                if (!tap.sends) continue;
+                if (!tap.orders) continue;
                 meeting.step(how + " on " + tap.key.name);
                 if (tapAgain(meeting, tap, gaps, aLook) != nothing) continue;
                 const std::string later = tapAgain(meeting, tap, gaps, muchLater);

@@ -15,13 +15,6 @@ constexpr Exception mayMoveOn[] = {
     {"upgradeSoulStone", "the next step"},
 };
 
-std::multiset<std::string> textsIn(DisplayObject& top) {
-    std::multiset<std::string> texts;
-    for (const Shown& shown : shownObjects(top))
-        if (const auto* text = dynamic_cast<const TextField*>(&shown.object)) texts.insert(text->shownText());
-    return texts;
-}
-
 // The texts that no other row of the list has.
 std::set<std::string> wordsOfRow(Q8Component& control) {
     auto& contents = control.within<Q8TouchSheet>()->getContents();

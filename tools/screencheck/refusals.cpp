@@ -139,23 +139,10 @@ void tapWithoutLine(Meeting& meeting, const std::vector<TriedTap>& taps) {
         if (!sending.empty()) WithoutLine{meeting, ""}.tapEach(sending);
         return ""s;
     });
-    // Now the controls that appear only after a tap.
     std::set<std::string> known;
-    for (const TriedTap& tap : taps) {
-        std::set<std::string> brought = tap.brings;
-        std::erase_if(brought, [&](const std::string& name) { return !known.insert(name).second; });
-        if (brought.empty()) continue;
-        tellFromCopy([&] {
-            meeting.step("a tap on " + tap.key.name);
-            tapAndAgree(meeting.game(), tap.place);
-            meeting.settle();
-            meeting.game().pass(500ms);
-            std::vector<Tap> inReach = tapsInReach(meeting);
-            std::erase_if(inReach, [&](const Tap& each) { return !brought.contains(each.key.name); });
-            WithoutLine{meeting, "after a tap on " + tap.key.name + ", "}.tapEach(inReach);
-            return ""s;
-        });
-    }
+    tapOnwards(meeting, taps, known, [&](const std::string& behind, const std::vector<Tap>& brought) {
+        WithoutLine{meeting, behind}.tapEach(brought);
+    });
 }
 
 }

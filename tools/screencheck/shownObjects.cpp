@@ -55,6 +55,13 @@ std::vector<Shown> shownObjects(DisplayObject& top) {
     return all;
 }
 
+std::multiset<std::string> textsIn(DisplayObject& top) {
+    std::multiset<std::string> texts;
+    for (const Shown& shown : shownObjects(top))
+        if (const auto* text = dynamic_cast<const TextField*>(&shown.object)) texts.insert(text->shownText());
+    return texts;
+}
+
 std::string nameOf(const Q8Component* control) {
     for (const Q8Component* at = control; at; at = at->host()) {
         const std::string madeInCode = at == control ? "" : "+";

@@ -2,6 +2,8 @@
 
 #include "engine/component/Q8Component.h"
 
+#include <set>
+
 namespace screencheck {
 
 // A display object that is drawn, or would be if the player scrolled to it. Rectangles are in stage coordinates.
@@ -19,6 +21,7 @@ struct Shown {
 
 // `top` and all below it, in the order of drawing.
 std::vector<Shown> shownObjects(DisplayObject& top);
+std::multiset<std::string> textsIn(DisplayObject& top);
 
 // "LAYOUT#ID". A control made in code gets the name of its nearest ancestor from a layout, and a "+".
 std::string nameOf(const Q8Component*);

@@ -82,16 +82,36 @@ std::vector<TriedTap> tryTaps(Meeting& meeting) {
                 if (each.key.name.starts_with(layout) && !known.contains(each.key.name)) lines += '+' + each.key.name + '\n';
             return lines;
         });
-        TriedTap& result = tried.emplace_back(TriedTap{tap, false, {}});
+        TriedTap& result = tried.emplace_back(TriedTap{tap, false, false, {}});
         for (const std::string_view line : splitText(told, '\n')) {
             if (line.empty()) continue;
             const std::string words{line.substr(1)};
             if (line[0] == '+') result.brings.insert(words);
             else KnownRequests::getme().isQuestion[words] = line[0] == '?';
             result.sends |= line[0] != '+';
+            result.orders |= line[0] == '!';
         }
     }
     return tried;
+}
+
+void tapOnwards(Meeting& meeting, const std::vector<TriedTap>& taps, std::set<std::string>& known,
+                const std::function<void(const std::string& behind, const std::vector<Tap>&)>& work) {
+    for (const TriedTap& tap : taps) {
+        std::set<std::string> brought = tap.brings;
+        std::erase_if(brought, [&](const std::string& name) { return !known.insert(name).second; });
+        if (brought.empty()) continue;
+        tellFromCopy([&] {
+            meeting.step("a tap on " + tap.key.name);
+            tapAndAgree(meeting.game(), tap.place);
+            meeting.settle();
+            meeting.game().pass(500ms);
+            std::vector<Tap> inReach = tapsInReach(meeting);
+            std::erase_if(inReach, [&](const Tap& each) { return !brought.contains(each.key.name); });
+            work("after a tap on " + tap.key.name + ", ", inReach);
+            return ""s;
+        });
+    }
 }
 
 void slowDown(TestClient& game, std::string_view line) {

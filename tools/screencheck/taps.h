@@ -20,10 +20,16 @@ std::vector<Tap> tapsInReach(Meeting&);
 
 // What a tap does. `tryTaps` tries each tap in a copy of the client, which is slow, so share its result.
 struct TriedTap : Tap {
-    bool sends;                   // an order or a question (`orders.h` defines both)
+    bool sends; // an order or a question (`orders.h` defines both)
+    bool orders;
     std::set<std::string> brings; // controls that the tap makes appear; empty if it sends an order
 };
 std::vector<TriedTap> tryTaps(Meeting&);
+
+// Calls `work` for the controls that each tap makes appear, in a copy of the client in which they show. Leaves out the controls in
+// `known`, and adds the others to it.
+void tapOnwards(Meeting&, const std::vector<TriedTap>&, std::set<std::string>& known,
+                const std::function<void(const std::string& behind, const std::vector<Tap>&)>& work);
 
 inline constexpr std::string_view unevenLine = "60-250"; // as phones have it
 // Delays all answers, and waits until the client has measured the delay. `line` is as for the sample server's `--delay`.
