@@ -50,7 +50,9 @@ bool sendNow(std::string_view name, const auto&... arguments) {
 }
 template <wire::Message T> bool sendNow(const T& record) { return TcpSock::getme().send(record); }
 
-// For an order that players repeat quickly because each one counts: buying one more item, or trying the forge again.
+// For an order that players repeat quickly because each one counts: buying one more item, or trying the forge again. Use it also if
+// the tap itself closes the panel or hides the button, because nobody can repeat such a tap in haste. If the answer can change the
+// price, count the offer down at the tap.
 bool orderMore(const auto&... wanted) {
     const bool isOut = sendNow(wanted...);
     if (isOut) Answers::getme().ordered();
