@@ -13,6 +13,11 @@ public:
         outgoing.push_back({now, Bytes(frame.begin(), frame.end())});
     }
     void hangUp() { dismissed = true; } // ends the connection after everything is sent
+    std::size_t queued() const { return outgoing.size(); }
+    void breakAfter(std::size_t messages) { // of those that are queued; the rest is lost
+        outgoing.resize(messages);
+        hangUp();
+    }
 
     Milliseconds now{};
 

@@ -41,6 +41,12 @@ struct Scenario {
     bool byteByByte = false; // sends one byte at each poll
     int refusedStep = 0;     // N: every Nth step of a player is refused; 0: none
     bool terse = false;      // sends a character's data earlier and less often; see "A terse server" in README.md
+
+    enum Place { first, middle, last };
+    Place mapNamed = first; // where a login's messages name the map; a terse server names it last
+    struct {
+        int login = 0, percent = 0; // breaks the connection in the Nth login from now, after this share of its messages
+    } breaks;
 };
 
 // What stays when a connection ends: the characters, the world, the scripts and the features' data (see README.md).

@@ -106,5 +106,10 @@ void Reception::gameLogin(const AvaterLoginEncoder& login) {
     realm.markPlayed(*role);
     for (Visitor* other : realm.visitors) other->isReplaced |= &other->role == role;
     visitor.emplace(peer, realm, *role);
+
+    const std::size_t before = peer.queued();
     visitor->welcome();
+    auto& [broken, percent] = realm.scenario.breaks;
+    if (broken > 0 && --broken == 0) peer.breakAfter(before + (peer.queued() - before) * std::size_t(percent) / 100);
+    else role->wasCutOff = false;
 }

@@ -45,16 +45,17 @@ Visitor::~Visitor() {
 void Visitor::welcome() {
     const bool terse = realm.scenario.terse;
     const bool knowsTheRest = role.wasCutOff && terse;
-    if (!terse) enterMap();
+    const Scenario::Place mapNamed = terse ? Scenario::last : realm.scenario.mapNamed;
+    if (mapNamed == Scenario::first) enterMap();
     if (!role.given && !role.looks) realm.answers.announce(*this, ScriptAnswers::onCreation);
     if (!knowsTheRest) {
         realm.loggedIn(*this);
         realm.answers.announce(*this, ScriptAnswers::onLogin);
     }
+    if (mapNamed == Scenario::middle) enterMap();
     realm.emptied(*this);
     realm.answers.announce(*this, ScriptAnswers::onEmptied);
-    if (terse) enterMap();
-    role.wasCutOff = false;
+    if (mapNamed == Scenario::last) enterMap();
 }
 
 void Visitor::receive(RawMessage message) {

@@ -47,14 +47,15 @@ void Robot::cutLine(Milliseconds later) {
     frame();
 }
 
-void Robot::tapUnheard(Point onStage) {
+void Robot::deafen(Milliseconds time) {
     realm();
-    serverHears = false;
+    deafUntil = Clock::getme().now() + time;
+}
+
+void Robot::tapUnheard(Point onStage) {
+    deafen(tapLength + unnoticed);
     press(onStage);
-    pass(unnoticed);
-    serverHears = true;
-    server->dropConnections();
-    isCutOff = true;
+    while (deafUntil) frame();
 }
 
 void Robot::findBack() {
@@ -69,7 +70,12 @@ void Robot::frame() {
     if (server) {
         auto& clock = dynamic_cast<TestClock&>(Clock::getme());
         clock.pass(Milliseconds{1s} / program.fps());
-        if (serverHears) server->poll(clock.now());
+        if (deafUntil && clock.now() >= *deafUntil) {
+            deafUntil.reset();
+            server->dropConnections();
+            isCutOff = true;
+        }
+        if (!deafUntil) server->poll(clock.now());
     } else {
         program.awaitNextFrame();
     }

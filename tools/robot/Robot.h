@@ -21,12 +21,14 @@ public:
     void take(std::string_view step); // throws when the step fails or an unannounced error is logged
 
     ErrorWatch& errors;
-    Realm& realm(); // of the robot's own server; throws without one
+    std::map<std::string, std::string> noted; // by the script's words for the value
+    Realm& realm();                           // of the robot's own server; throws without one
     bool isInTheGame() const;
 
     // These cut the connection, and need the robot's own server. The next step first waits for the client to reconnect.
     void loseLine();                  // waits 500 ms first, so that no answer gets lost
     void cutLine(Milliseconds later); // after that time; the server's last answers are lost
+    void deafen(Milliseconds);        // for this time the server neither hears nor says anything, and then cuts the connection
     void tapUnheard(Point onStage);   // the server doesn't receive this tap, and then cuts the connection
 
     // Time
@@ -51,6 +53,6 @@ private:
     Window& window = Window::getme();
     std::optional<Point> fingerAt; // in window pixels
     Milliseconds nextPress{};
-    bool isCutOff = false; // the next step must first wait for the client to reconnect
-    bool serverHears = true;
+    bool isCutOff = false;                 // the next step must first wait for the client to reconnect
+    std::optional<Milliseconds> deafUntil; // until then the server hears nothing
 };

@@ -59,6 +59,30 @@ void printValue(Robot&, Words& words) {
     std::fflush(stdout);
 }
 
+void noteValue(Robot& robot, Words& words) {
+    const std::string asked = Words{words}.verbatim("what to note");
+    robot.noted[asked] = Value::named(words.word("what to note"))(words);
+}
+
+// Reports the first line that differs.
+void waitUntilSame(Robot& robot, Words& words) {
+    const Milliseconds limit = words.secondsAtEnd();
+    const auto noted = robot.noted.find(Words{words}.verbatim("what was noted"));
+    if (noted == robot.noted.end()) throw std::invalid_argument("that was not noted");
+    const auto value = Value::named(words.word("what was noted"));
+    const Words arguments = std::exchange(words, Words{""});
+    std::string now;
+    const auto isSame = [&] {
+        Words left = arguments;
+        return (now = value(left)) == noted->second;
+    };
+    if (robot.within(limit, isSame)) return;
+    const Fields<'\n'> before{noted->second}, after{now};
+    std::size_t line = 0;
+    while (line < before.size() && before[line] == after[line]) ++line;
+    throw std::runtime_error(fmt::format("it was\n    {}\n    and is\n    {}", before[line], after[line]));
+}
+
 void takeShot(Robot& robot, Words& words) {
     const std::string file = words.text("a file");
     const TestPicture screen;
@@ -80,6 +104,8 @@ const Q8Component& readControl(Words& words) {
 const Step watchingSteps[]{
     {"wait", waitUntil},
     {"print", printValue},
+    {"note", noteValue},
+    {"same", waitUntilSame},
     {"pass", [](Robot& robot, Words& words) { robot.pass(words.seconds()); }},
     {"shot", takeShot},
     {"error", [](Robot& robot, Words& words) { robot.errors.expectError(words.text("a part of the error")); }},

@@ -26,6 +26,18 @@ void setCrowd(Robot& robot, Words& words) {
 
 void refuseSteps(Robot& robot, Words& words) { robot.realm().scenario.refusedStep = words.number("a number"); }
 
+void placeMap(Robot& robot, Words& words) {
+    constexpr std::string_view places[] = {"first", "middle", "last"};
+    const auto place = std::ranges::find(places, words.word("first, middle or last"));
+    if (place == std::end(places)) throw std::invalid_argument("the map is named first, middle or last");
+    robot.realm().scenario.mapNamed = Scenario::Place(place - places);
+}
+
+void breakLogin(Robot& robot, Words& words) {
+    const int login = words.number("which login");
+    robot.realm().scenario.breaks = {login, words.number("a percentage")};
+}
+
 void enterGame(Robot& robot, Words& words) {
     // On a phone, the app store's library has logged the player in already.
     robot.take(SystemUtil::isDesktop() ? "tap NewselectserverDialog 2" : "tap NewselectserverDialog 8");
@@ -141,6 +153,9 @@ std::string sentSoFar(Words&) {
 
 const Step worldSteps[]{{"crowd", setCrowd},
                         {"refuse", refuseSteps},
+                        {"map", placeMap},
+                        {"break", breakLogin},
+                        {"deaf", [](Robot& robot, Words& words) { robot.deafen(words.seconds()); }},
                         {"enter", enterGame},
                         {"request", sendRequest},
                         {"command", takeCommand},
