@@ -38,7 +38,7 @@ QuickSlots::QuickSlots() {
 bool QuickSlots::set(int row, Slot wanted) {
     const bool isOut = isRow(row) && TcpSock::getme().send(AvatarSetSkillShortCutsEnDeCoder{.shortcuts = onTheWire(row, wanted),
                                                                                             .oldrow = i8(row)});
-    if (isOut && wanted.kind == Slot::skill) awaitsSkill.set(std::size_t(row));
+    if (isOut && wanted.kind == Slot::skill) awaited[std::size_t(row)] = wanted.id;
     return isOut;
 }
 
@@ -46,16 +46,25 @@ bool QuickSlots::clear(int row, Slot held) const {
     return isRow(row) && TcpSock::getme().send(AvatarDelSkillShortCutsEnDeCoder{.shortcuts = onTheWire(row, held)});
 }
 
-std::optional<int> QuickSlots::rowForNewSkill() const {
-    for (int row = 0; row < rows; ++row)
-        if (at(row).kind != Slot::skill && !awaitsSkill[std::size_t(row)]) return row;
+std::optional<int> QuickSlots::add(int newSkill) {
+    for (int row = 0; row < rows; ++row) {
+        if (at(row).kind == Slot::skill || awaited[std::size_t(row)] != 0) continue;
+        unanswered.insert(newSkill);
+        set(row, {Slot::skill, newSkill});
+        return row;
+    }
     return {};
+}
+
+void QuickSlots::addAgain(int skill) {
+    if (std::ranges::count(awaited, skill) > 0 || unanswered.erase(skill) == 0) return;
+    if (std::ranges::count(slots, Slot{Slot::skill, skill}) == 0) add(skill);
 }
 
 void QuickSlots::onSet(const AvatarSetSkillShortCutsEnDeCoder& m) {
     const int row = u8(m.shortcuts.btRow);
     if (!isRow(row)) return;
-    awaitsSkill.reset(std::size_t(row));
+    unanswered.erase(std::exchange(awaited[std::size_t(row)], 0));
     if (m.ErrorCode != stShortCuts::SETSHORTCUTS_SUCCESS) return refused(row);
 
     const Slot told = slotOf(m.shortcuts);

@@ -3,8 +3,9 @@
 #include "game/combat/skills/records.h"
 #include "game/creatures/roleModels.h"
 
-#include <bitset>
+#include <array>
 #include <optional>
+#include <set>
 
 namespace combat {
 
@@ -22,7 +23,7 @@ struct RingRows {
 
 protected:
     std::array<Slot, rows> slots;
-    std::bitset<rows> awaitsSkill;
+    std::array<int, rows> awaited{}; // the skill that was requested for the row and hasn't been answered; 0: none
 };
 
 // The rows of the skill ring. `set` and `clear` only send a request, and return false if nothing was sent. The row changes with
@@ -38,8 +39,11 @@ public:
 
     bool set(int row, Slot);
     void clear(int row) const { clear(row, at(row)); }
-    bool clear(int row, Slot held) const;      // `held`: what the screen shows in this row
-    std::optional<int> rowForNewSkill() const; // the first row without a skill; it may hold an item
+    bool clear(int row, Slot held) const; // `held`: what the screen shows in this row
+
+    // Requests the first row without a skill, which may hold an item, and returns it.
+    std::optional<int> add(int newSkill);
+    void addAgain(int skill); // if the connection was lost before the server had answered `add`, and no row has the skill
 
 private:
     static bool isRow(int row) { return row >= 0 && row < rows; }
@@ -47,6 +51,7 @@ private:
     void onCleared(const AvatarDelSkillShortCutsEnDeCoder&);
     void put(int row, Slot);
 
+    std::set<int> unanswered; // the skills of `add`
     Scope scope;
 };
 

@@ -7,7 +7,7 @@
 #include "game/creatures/MsgProc_Cret.h"
 #include "game/creatures/SkillRanges.h"
 #include "game/creatures/roleModels.h"
-#include "game/login/Session.h"
+#include "game/login/records.h"
 
 namespace combat {
 
@@ -31,14 +31,17 @@ void Skills::listenToServer() {
     messages.on([](const AvatarSkillAddDecoder& m) { getme().alterMagic(m.skilllvl); });
     messages.on([](const AvatarMagicCold& m) { getme().startCooldowns(m); });
     messages.on([](const stSkillSetCmd& m) { getme().takeSwitches(m); });
+    messages.on([](const stChangeGameSvrCmd&) { getme().hasList = false; });
     SkillRanges::getme().of = rangeIfHeld;
 }
 
 Skills::Skills() {
     onRelogin(scope, [this] { changed(everySkill); });
-    scope.listen(MsgProc_Cret::getme().stageReady, [this] {
-        for (const auto& [id, skill] : std::map{held})
-            if (!known.contains(id)) learn(skill);
+    scope.listen(MsgProc_Cret::getme().stageReady, [this] { // the server has sent the ring's rows by now
+        for (const auto& [id, skill] : std::map{held}) {
+            if (known.contains(id)) QuickSlots::getme().addAgain(id);
+            else learn(skill);
+        }
     });
 }
 
@@ -51,8 +54,9 @@ void Skills::replaceAll(const std::vector<stSkillLvl>& told) {
     held.clear();
     for (const stSkillLvl& skill : told) {
         addMagic(skill);
-        if (!Session::getme().isReconnect) known.insert(skill.skillid);
+        if (!hasList) known.insert(skill.skillid);
     }
+    hasList = true;
     changed(everySkill);
 }
 
@@ -71,9 +75,7 @@ void Skills::learn(const stSkillLvl& told) {
     const int id = told.skillid;
     addMagic(told);
     known.insert(id);
-    QuickSlots& ring = QuickSlots::getme();
-    const std::optional<int> row = belongsOnTheRing(id) ? ring.rowForNewSkill() : std::nullopt;
-    if (row) ring.set(*row, {Slot::skill, id});
+    const std::optional<int> row = belongsOnTheRing(id) ? QuickSlots::getme().add(id) : std::nullopt;
     skillMatered(id);
     changed(id);
     learnt(id, row);

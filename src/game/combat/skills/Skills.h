@@ -24,7 +24,7 @@ public:
 
     static constexpr int everySkill = 0;
     Signal<int /*skill, or everySkill*/> changed;
-    // Not emitted for the skills that the server lists at a login.
+    // Not emitted for the skills in the server's first list, nor for those in the first one after a change of server.
     Signal<int /*skill*/, std::optional<int> /*the ring row requested for it*/> learnt;
     Signal<int /*skill*/, int /*level*/> risen; // not when a skill leaves level 0
     Signal<> cooling;
@@ -37,7 +37,8 @@ private:
     void startCooldowns(const AvatarMagicCold&);
     void takeSwitches(const stSkillSetCmd&);
 
-    std::set<int> known; // listed at a login, or already reported by `learnt`
+    std::set<int> known;  // listed at first, or already reported by `learnt`
+    bool hasList = false; // a skill that the next list adds is new
     Scope scope;
 };
 

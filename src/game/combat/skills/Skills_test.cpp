@@ -112,18 +112,34 @@ TEST_F(TheSkills, RowsOutlastANewListButNotARelogin) {
     hold({1001, 1002});
     EXPECT_EQ(ring.at(0), (Slot{Slot::skill, 1001}));
 
-    tell(1003); // the reply to its request for a row is lost with the connection
     TestMap::relogin();
     EXPECT_THAT(skills.all(), IsEmpty());
-    hold({1001});
     EXPECT_EQ(ring.at(0), Slot{});
-    fill(skillOn(0, 1001));
-    EXPECT_EQ(ring.rowForNewSkill(), 1);
+}
 
-    hold({1001, 1004}); // 1004 was learnt while the connection was lost
-    server.forget();
-    for (int map = 0; map < 2; ++map) server.push(AvaterStageReadyEncoder{});
-    EXPECT_THAT(rowsAskedFor(), ElementsAre(1));
+TEST_F(TheSkills, ANewSkillReachesTheRingThoughTheConnectionWasLost) {
+    const auto enter = [&](const std::vector<int>& listed, int filledRows) {
+        hold(listed);
+        for (int row = 0; row < filledRows; ++row) fill(skillOn(row, listed[std::size_t(row)]));
+        server.forget();
+        for (int map = 0; map < 2; ++map) server.push(AvaterStageReadyEncoder{});
+        return rowsAskedFor();
+    };
+    const auto comeBack = [&](const std::vector<int>& listed, int filledRows) {
+        TestMap::relogin();
+        Session::getme().isReconnect =
+            false; // a server that names the map first has ended the re-login before it lists the skills
+        return enter(listed, filledRows);
+    };
+    TestMap::relogin();
+    EXPECT_THAT(enter({1001, 1002}, 0), IsEmpty()); // the first login was cut short, so this is the first list
+    EXPECT_THAT(comeBack({1001, 1002, 1003}, 2), ElementsAre(2));
+    EXPECT_THAT(comeBack({1001, 1002, 1003}, 2), ElementsAre(2)); // nobody has heard the request
+    EXPECT_THAT(comeBack({1001, 1002, 1003}, 3), IsEmpty());      // only the answer was lost
+    EXPECT_THAT(comeBack({1001, 1002, 1003}, 2), IsEmpty());      // the player has cleared the row
+
+    server.push(stChangeGameSvrCmd{});
+    EXPECT_THAT(enter({1001, 1002, 1003, 1004}, 2), IsEmpty());
 }
 
 TEST_F(TheSkills, ASummonNeverCastsContinuously) {
