@@ -23,7 +23,7 @@ void BattlefieldQueue::signUp() {
 }
 
 bool BattlefieldQueue::withdraw() {
-    if (queued() && order("Cross_Calcel_SignUp")) end();
+    if (queued() && orderAtEnd(ThisRole::getme(), "Cross_Calcel_SignUp")) end();
     return !queued();
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/combat/autoplay/AutoPlay.h"
+#include "game/creatures/MainPlayer.h"
 #include "game/script/formats.h"
 #include "game/script/orders.h"
 #include "game/shops/MallAllDatas.h"
@@ -36,6 +37,9 @@ ChuangTianGuanXinXi::ChuangTianGuanXinXi() : Q8Dialog("chuangtianguanxinxi") {
     });
     listen(shops::MallAllDatas::getme().changed, [this] { setMallItemInfo(); });
     setMallItemInfo();
+    listen(MainPlayer::getme().returned, [this] {
+        if (!visible()) leaveTrial(); // the visit has ended, but the server hasn't heard him leave
+    });
 
     onCode(10, &ChuangTianGuanXinXi::fill);
     onCode(11, &ChuangTianGuanXinXi::countToNextFloor);
