@@ -42,7 +42,8 @@ struct PlayerWatch : Scope, One<PlayerWatch, Lifetime::role> {
         listen(player.lookTold, [this] { guildTold(); });
         listen(WorldFacts::getme().guildNamesChanged, [this] { guildTold(); });
         listen(combat::Gains::getme().levelChanged, [this](const combat::LevelChange& change) {
-            after(2s, [this, change] { reports.levelRisen(change.now, player.nJob(), change.LevelUpTime); });
+            if (change.LevelUpTime)
+                after(2s, [this, change] { reports.levelRisen(change.now, player.nJob(), *change.LevelUpTime); });
         });
     }
 

@@ -152,6 +152,7 @@ TEST(RoleReports, FollowANewRoleByWhatItsChannelTakes) {
         looks.feature.dwClanId = 5;
         game.me().featureChanged(looks.feature);
         combat::Gains::getme().levelChanged({10, 11, 1'700'000'100});
+        combat::Gains::getme().levelChanged({11, 12}); // without a time, nothing is reported
         game.pass(2s);
         Words toStatistics = life;
         toStatistics[0] = "register";

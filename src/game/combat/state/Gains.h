@@ -4,6 +4,7 @@
 #include "engine/runtime/Signal.h"
 #include "engine/runtime/types.h"
 
+#include <optional>
 #include <string>
 
 namespace combat {
@@ -20,7 +21,7 @@ struct Gain {
 
 struct LevelChange {
     int before, now;
-    u32 LevelUpTime;                                                 // by the server's clock
+    std::optional<u32> LevelUpTime{}; // by the server's clock; empty if its message was lost with the connection
     bool isJudgedByServer() const { return now >= 80 && now <= 85; } // the server decides which features this level unlocks
     bool isUp() const { return before < now; }
 };
@@ -28,7 +29,7 @@ struct LevelChange {
 // What the player gains. `MainPlayer` already has the new values when a signal is emitted.
 struct Gains : One<Gains, Lifetime::role> {
     Signal<const Gain&> gained;
-    Signal<const LevelChange&> levelChanged; // not for the level that the server sends at a login
+    Signal<const LevelChange&> levelChanged; // also for each level that was reached while the connection was lost
 };
 
 }

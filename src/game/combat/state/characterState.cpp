@@ -27,6 +27,17 @@ void setInnerPower(Player& player, i32 most, i32 spent) {
     player.NeigongChange(int(std::clamp<i64>(i64{most} - spent, 0, std::max(most, 0))), most);
 }
 
+// The level up to which `levelChanged` was emitted; 0 until the server has sent the first base values.
+struct KnownLevel : One<KnownLevel, Lifetime::role> {
+    int level = 0;
+};
+
+void tellLevel(const LevelChange& change) {
+    KnownLevel::getme().level = change.now;
+    if (change.isJudgedByServer()) ask("CTG_IS_OPEN");
+    Gains::getme().levelChanged(change);
+}
+
 void onBaseValues(MainPlayer& player, const AvatarBaseAbilityDecoder& m) {
     player.m_dwGold = u32(m.dwGold);
     player.m_dwBindGold = m.dwBindGold;
@@ -39,6 +50,9 @@ void onBaseValues(MainPlayer& player, const AvatarBaseAbilityDecoder& m) {
     player.HealthChange({m.nNowHp, player.health().m_nMaxHp, m.nNowMp, player.health().m_nMaxMp});
     setInnerPower(player, m.nNeigongMax, m.nNeigongnum);
     player.m_nPKModel = m.btPkModel;
+    int& known = KnownLevel::getme().level;
+    while (known > 0 && known < m.dwLevel) tellLevel({.before = known, .now = known + 1}); // raises `known`
+    known = m.dwLevel;
 }
 
 void onAbility(MainPlayer& player, const AvatorAbilityDecoder& m) {
@@ -124,10 +138,9 @@ void onOwnLevel(MainPlayer& player, const GradeUpDecoder& m) {
         values.i64MaxExp = m.i64MaxExp;
     });
     player.setLevel(change.now);
-    if (change.isJudgedByServer()) ask("CTG_IS_OPEN");
     playSound("sound_sys_shengji");
     playOn(player, skillIds::LEVEL_UP);
-    Gains::getme().levelChanged(change);
+    tellLevel(change);
 }
 
 void onOthersLevel(const GradeUpDecoder& m) {

@@ -96,6 +96,13 @@ TEST_F(CharacterNews, OnlyThePlayersOwnLevelIsCelebrated) {
     EXPECT_THAT(server.requests(), ElementsAre("CTG_IS_OPEN()"));
 }
 
+TEST_F(CharacterNews, LevelsWhoseMessagesWereLostAreToldBehindTheNextBaseValues) {
+    std::vector<int> reached;
+    scope.listen(combat::Gains::getme().levelChanged, [&](const LevelChange& change) { reached.push_back(change.now); });
+    for (const int level : {10, 12, 12, 11}) server.push(AvatarBaseAbilityDecoder{.dwLevel = level});
+    EXPECT_THAT(reached, ElementsAre(11, 12));
+}
+
 TEST_F(CharacterNews, TheRowShowsPassiveBuffsThatRunOutTheOldestFirst) {
     using enum AvatorNextHitEffectDecoder::Action;
     const BuffImage& row = *BuffImage::live();

@@ -88,7 +88,7 @@ void ItemPrompts::SetGongnengOpenTishi(int itemId) {
 bool ItemPrompts::activate() {
     const auto offered = [this](const Activation& row) { return row.itemFor(player.nJob()) == offeredItem; };
     const auto* row = std::ranges::find_if(activations, offered);
-    return row == std::end(activations) || tryOrder(row->request);
+    return row == std::end(activations) || orderAtEnd(ThisRole::getme(), row->request);
 }
 
 }
