@@ -2,6 +2,7 @@
 
 #include "engine/component/Q8Animation.h"
 #include "engine/component/Q8UIManager.h"
+#include "game/creatures/MainPlayer.h"
 #include "game/guide/guideManager.h"
 #include "game/quests/Quests.h"
 #include "game/script/orders.h"
@@ -65,6 +66,9 @@ FameTaskDialog::FameTaskDialog() : Q8Dialog("fameTask") {
         openDialog("AchievementDialog", {.page = "fame"});
     });
     onCode(1, &FameTaskDialog::fill);
+    listen(MainPlayer::getme().returned, [this] {
+        if (visible()) ask(*this, "prestigeQuestPanel"); // a talk with an NPC may have opened it, which isn't repeated
+    });
 
     rewards.setWordWrap(true);
     drop.hide();
