@@ -1,7 +1,9 @@
 #include "screencheck/listOrders.h"
 
 #include "engine/component/Q8TouchSheet.h"
+#include "engine/component/Rows.h"
 #include "screencheck/choices.h"
+#include "screencheck/retelling.h"
 #include "screencheck/taps.h"
 
 namespace screencheck {
@@ -15,22 +17,27 @@ constexpr Exception mayMoveOn[] = {
     {"upgradeSoulStone", "the next step"},
 };
 
+constexpr Exception changesByItself[] = {{"chat#63", "tells his place, and he is walking"}};
+
+// The row of a list that the control is or is in; else null.
+DisplayObject* rowOf(Q8Component& control) {
+    auto* sheet = control.within<Q8TouchSheet>();
+    for (DisplayObject* at = &control; at; at = at->parent())
+        if (sheet ? at->parent() == &sheet->getContents() : dynamic_cast<Row*>(at) != nullptr) return at;
+    return nullptr;
+}
+
 // The texts that no other row of the list has.
-std::set<std::string> wordsOfRow(Q8Component& control) {
-    auto& contents = control.within<Q8TouchSheet>()->getContents();
-    DisplayObject* row = &control;
-    while (row->parent() && row->parent() != &contents) row = row->parent();
-    const std::multiset<std::string> all = textsIn(contents), own = textsIn(*row);
+std::set<std::string> wordsOfRow(DisplayObject& row) {
+    const std::multiset<std::string> all = textsIn(*row.parent()), own = textsIn(row);
     std::set<std::string> words;
     std::ranges::copy_if(own, std::inserter(words, words.end()), [&](const std::string& text) { return all.count(text) == 1; });
     return words;
 }
 
 bool hasLeft(const Meeting& meeting, const std::set<std::string>& words) {
-    return !words.empty() && std::ranges::none_of(sheetsOf(meeting), [&](Q8TouchSheet* sheet) {
-        const std::multiset<std::string> texts = textsIn(sheet->getContents());
-        return std::ranges::any_of(words, [&](const std::string& word) { return texts.contains(word); });
-    });
+    const std::multiset<std::string> texts = textsIn(*meeting.dialog());
+    return !words.empty() && std::ranges::none_of(words, [&](const std::string& word) { return texts.contains(word); });
 }
 
 struct Spot {
@@ -50,16 +57,16 @@ public:
         for (const Spot& row : spotsInReach(true)) {
             tellFromCopy([&] {
                 meeting.step(where + row.name);
-                if (orderTwice(row, row)) return ""s;
+                if (!orderTwice(row, row).empty()) return ""s;
                 meeting.game().pass(1s);
                 if (!meeting.dialog()) return ""s;
+                std::vector<std::pair<Spot, std::string>> orders;
                 for (const Spot& button : spotsInReach(false)) {
-                    tellFromCopy([&] {
-                        meeting.step(where + row.name + ", then on " + button.name);
-                        orderTwice(row, button);
-                        return ""s;
-                    });
+                    meeting.step(where + row.name + ", then on " + button.name);
+                    const std::string order = tellFromCopy([&] { return orderTwice(row, button); });
+                    if (!order.empty()) orders.emplace_back(button, order);
                 }
+                if (!orders.empty()) orderAfterNews(where + row.name, orders);
                 return ""s;
             });
         }
@@ -75,9 +82,9 @@ private:
                     if (const auto [found, isFirst] = controls.try_emplace(key.name, control); atTheEnd) found->second = control;
         std::vector<Spot> spots;
         for (const auto& [name, control] : controls) {
-            const bool isInList = control->within<Q8TouchSheet>();
-            if (isInList || !onlyInLists)
-                spots.push_back({name, control->centreOnStage(), isInList ? wordsOfRow(*control) : std::set<std::string>{}});
+            DisplayObject* row = rowOf(*control);
+            if (row || !onlyInLists)
+                spots.push_back({name, control->centreOnStage(), row ? wordsOfRow(*row) : std::set<std::string>{}});
         }
         return spots;
     }
@@ -88,23 +95,34 @@ private:
         return order;
     }
 
-    // False if the button orders nothing.
-    bool orderTwice(const Spot& row, const Spot& button) {
+    // Returns the first order, or nothing if the button orders nothing.
+    std::string orderTwice(const Spot& row, const Spot& button) {
         const auto again = [&] {
             // The button may show only after a tap on the row.
             if (!(button == row) && std::ranges::count(spotsInReach(false), button) == 0) orderBy(row);
             return orderBy(button);
         };
         const std::string first = screencheck::orderBy(meeting.game(), button.place);
-        if (first.empty()) return false;
+        if (first.empty()) return "";
         meeting.game().pass(1s);
-        if (!meeting.dialog() || hasLeft(meeting, row.words)) return true; // the next row takes the place of a finished one
-        if (isAmong(mayMoveOn, first)) return true;
+        if (!meeting.dialog() || hasLeft(meeting, row.words)) return first; // the next row takes the place of a finished one
+        if (isAmong(mayMoveOn, first)) return first;
         const std::string second = again();
         const bool isNextStep = kindOf(second) != kindOf(first) || again() == first; // such as taking off, then putting on
         if (second != first && !isNextStep)
             meeting.report.add(button.name, "other", first + ", then in the same place " + second);
-        return true;
+        return first;
+    }
+
+    // The server sends the same data again between the tap on the row and that on the button.
+    void orderAfterNews(const std::string& rowTapped, const std::vector<std::pair<Spot, std::string>>& orders) {
+        retell(meeting);
+        for (const auto& [button, order] : orders) {
+            meeting.step(rowTapped + ", its data told again, then on " + button.name);
+            const std::string now = tellFromCopy([&] { return screencheck::orderBy(meeting.game(), button.place); });
+            if (now != order && !isAmong(changesByItself, button.name))
+                meeting.report.add(button.name, "under", order + ", now " + (now.empty() ? "nothing" : now));
+        }
     }
 
     Meeting& meeting;

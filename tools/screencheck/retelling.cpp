@@ -21,23 +21,27 @@ constexpr Exception notToldAgain[] = {
 
 }
 
+void retell(Meeting& meeting) {
+    FrameWriter writer;
+    for (const ToldMessages::Message& each : std::vector{meeting.told().all()})
+        if (!isAmong(notToldAgain, each.kind)) meeting.game().server.pushBytes(writer.frame(RawMessage{each.id, each.fields}));
+    meeting.game().pass(1s);
+}
+
 void tellAgain(Meeting& meeting) {
     if (!meeting.dialog()) return;
-    TestClient& game = meeting.game();
     const auto wait = [&] {
-        game.pass(1s);
+        meeting.game().pass(1s);
         return true;
     };
-    const auto retell = [&] {
-        FrameWriter writer;
-        for (const ToldMessages::Message& each : std::vector{meeting.told().all()})
-            if (!isAmong(notToldAgain, each.kind)) game.server.pushBytes(writer.frame(RawMessage{each.id, each.fields}));
-        return wait();
+    const auto hearAgain = [&] {
+        retell(meeting);
+        return true;
     };
     tellFromCopy([&] {
         choose(meeting);
         meeting.step("its data told again");
-        const Looks before = looksOf(meeting), after = looksAfter(retell, meeting);
+        const Looks before = looksOf(meeting), after = looksAfter(hearAgain, meeting);
         if (after != before) compare(before, looksAfter(wait, meeting), after, "told", meeting.report, mayChangeWhenTold);
         return ""s;
     });
