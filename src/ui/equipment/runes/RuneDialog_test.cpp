@@ -178,6 +178,7 @@ TEST_F(RuneScreens, AnOfferCostsItsFullPriceOnceTheBargainsAreUsedUp) {
     }
     EXPECT_EQ(offer(1), std::pair(40, false)) << "the answer to the first purchase doesn't know of the second";
     dealWithAll();
+    pass(1s);
     EXPECT_EQ(textOf(304).substr(0, 2), "20") << "the second was refused";
 }
 

@@ -31,11 +31,15 @@ void RuneOffers::take(const Json& byNumber) {
     draw();
 }
 
+int RuneOffers::bargainsOf(const Offer& offer) const {
+    return offer.left.soon(told[toText(offer.number)].number("canbuycnt", 0));
+}
+
 // Each bargain is counted down at once, so that no quick tap pays more than the price that shows.
 void RuneOffers::buy(Offer& offer) {
+    const int left = bargainsOf(offer);
     if (!orderMore("Rune_Buy", offer.number)) return;
-    offer.left = std::max(offer.left - 1, 0);
-    offer.orderedAt = Clock::getme().now();
+    offer.left = std::max(left - 1, 0);
     draw();
 }
 
@@ -56,18 +60,16 @@ void RuneOffers::draw(Offer& offer, const Json& terms) {
     offer.cell.setItemIdandCount(terms.number("itemid", 0));
     dialog.get<Q8Label>(offer.name).setText(offer.cell.getStitem().showname());
 
-    // An answer to an earlier purchase doesn't know of the last one yet.
-    const int toldLeft = terms.number("canbuycnt", 0);
-    offer.left = Answers::getme().isDue(offer.orderedAt) ? std::min(offer.left, toldLeft) : toldLeft;
+    const int left = bargainsOf(offer);
     Q8Label& count = dialog.get<Q8Label>(offer.count);
-    count.formatText(offer.left, terms.number("maxnum", 0));
-    count.setTextColor(offer.left > 0 ? green : red);
+    count.formatText(left, terms.number("maxnum", 0));
+    count.setTextColor(left > 0 ? green : red);
 
     const MainPlayer& player = MainPlayer::getme();
     const bool isBound = terms.number("huobitype", 0) == boundIngots;
     const i64 balance = isBound ? player.m_dwBindMoney.get() : player.m_dwMoney.get();
-    const i64 price = terms.number64(offer.left > 0 ? "need" : "yuanjia", 0);
-    const std::string discount = offer.left > 0 ? "<font size='18' color='#ff0000'>(" + terms.text("disc", "") + ")</font>" : "";
+    const i64 price = terms.number64(left > 0 ? "need" : "yuanjia", 0);
+    const std::string discount = left > 0 ? "<font size='18' color='#ff0000'>(" + terms.text("disc", "") + ")</font>" : "";
     dialog.get<Q8Panel>(offer.currency).setBgImage(isBound ? "shop_pic_texk" : "yuanbaobang", "1");
     dialog.get<Q8Label>(offer.price).setText(toText(price) + discount, balance >= price ? green : red);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/component/Q8Dialog.h"
+#include "game/script/Ordered.h"
 #include "ui/widgets/Drawer.h"
 #include "ui/widgets/itembox.h"
 
@@ -19,12 +20,12 @@ private:
         int number;
         int panel, name, currency, price, buy, count; // control ids
         itembox cell;
-        int left = 0; // bargains
-        Milliseconds orderedAt = Milliseconds::min();
+        Ordered<int> left; // bargains
     };
     void buy(Offer&);
     void draw();
     void draw(Offer&, const Json& terms);
+    int bargainsOf(const Offer&) const;
 
     Q8Dialog& dialog;
     Q8Panel& panel = dialog.get<Q8Panel>(297);
