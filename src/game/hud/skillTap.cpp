@@ -41,7 +41,10 @@ struct SkillTap {
     bool castAt(const BaseCreature* target) {
         if (!target && hadTarget) return true;
         hadTarget = target != nullptr;
-        return coldTimeLeft(skill) <= 0ms && PlayerActions::getme().SetMotionState(enumCreature::STATE_MAGIC, skill, target);
+        if (coldTimeLeft(skill) > 0ms || !PlayerActions::getme().SetMotionState(enumCreature::STATE_MAGIC, skill, target))
+            return false;
+        combat::AutoPass::getme().noteOwnOrder();
+        return true;
     }
     bool castWithin(int range, const BaseCreature& target) {
         if (player.MagicTargetIsInRange(&target, range)) return castAt(&target);

@@ -153,13 +153,15 @@ AutoPass::Verdict AutoPass::showFighting(Pass&) {
     return goOn;
 }
 
+void AutoPass::noteOwnOrder() {
+    if (!isLedElsewhere() && !controller.fightsAutomatically) modes.setGiver(AutoPlay::Giver::player);
+}
+
 void AutoPass::strikeOnTheWay() {
     const BaseCreature* tapped = player.hitTarget();
     if (!tapped) return;
-    if (!isLedElsewhere()) {
-        if (!controller.fightsAutomatically) modes.setGiver(AutoPlay::Giver::player);
-        return;
-    }
+    noteOwnOrder();
+    if (!isLedElsewhere()) return;
     controller.obey(PlayerController::Wish::blow, [this, id = tapped->id(), ends = Clock::getme().now() + tapWaits] {
         BaseCreature* foe = player.selected();
         if (!foe || foe->id() != id || !mayFight(*foe, Way::button) || Clock::getme().now() > ends) return true;

@@ -14,6 +14,10 @@ public:
     // If the joystick or a path leads the character elsewhere, he strikes the tapped enemy once on the way.
     void strikeOnTheWay();
 
+    // Call it when the player has ordered a blow, a spell or the loot. That becomes his own task, unless he was walking or fighting
+    // automatically: then he goes on with that.
+    void noteOwnOrder();
+
     // Walks towards a creature, around obstacles. Returns how many cells are left, or 0 if no path leads there.
     int closeInOn(const BaseCreature&);
 

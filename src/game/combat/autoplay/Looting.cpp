@@ -1,6 +1,7 @@
 #include "game/combat/autoplay/Looting.h"
 
 #include "engine/config/BdfManager.h"
+#include "game/combat/autoplay/AutoPass.h"
 #include "game/combat/autoplay/DeadEnds.h"
 #include "game/login/Session.h"
 #include "game/map/gamemap.h"
@@ -76,8 +77,9 @@ bool Looting::checkHasItem2Pick() const {
 }
 
 void Looting::startPickItem() {
-    if (!modes.m_boAutoPickItem() && bestItem(true)) modes.fetchAll(true);
-    else notice("可快速拾取视野内掉落物");
+    if (modes.m_boAutoPickItem() || !bestItem(true)) return notice("可快速拾取视野内掉落物");
+    AutoPass::getme().noteOwnOrder();
+    modes.fetchAll(true);
 }
 
 void Looting::PickUpItem(MapCell cell) {

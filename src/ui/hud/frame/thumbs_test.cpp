@@ -216,6 +216,20 @@ TEST_F(SkillTap, WaitsForTheNextFreeMomentAndGoesBeforeAllThatIsAutomatic) {
     EXPECT_THAT(tappedWhileItCools(2200), ElementsAre(SKILL_BOLT, SKILL_BOLT)) << "it would be ready too late";
 }
 
+TEST_F(SkillTap, BeginsAFightOfHisOwnUnlessAQuestsFightGoesOn) {
+    using enum combat::AutoPlay::Giver;
+    equip(JOB_WIZZARD, {SKILL_BOLT});
+    wolf(7, off(3, 0));
+    for (const bool questFights : {true, false}) {
+        autoPlay().begin(mainQuest);
+        autoPlay().setAttacking(questFights);
+        server.forget();
+        tapSkill(SKILL_BOLT);
+        passUntilItStrikes(7);
+        EXPECT_EQ(autoPlay().giver(), questFights ? mainQuest : player);
+    }
+}
+
 TEST_F(SkillTap, GoesOutBetweenTwoStepsOfAWalkUnlessTheHandBeginsAnother) {
     equip(JOB_WIZZARD, {SKILL_REPULSE, SKILL_BOLT});
     wolf(7, off(0, 3));
