@@ -104,7 +104,8 @@ void AutoQuest::follow(const stQuestInfo& quest, Quests::News news) {
 void AutoQuest::followMain(const stQuestInfo& quest, Quests::News news) {
     // Everything but his own hunt ends by itself. Then the step leads him on.
     const bool endsByItself = !modes.isIdle() && !(giver() == Giver::player && PlayerController::getme().fightsAutomatically);
-    const bool waits = goesHisWay() && (news == Quests::News::progressed || (endsByItself && leadsUnasked(MAINQUEST_ID)));
+    const bool leadsAtOnce = news != Quests::News::progressed && mentions(quest.targetdis, "event:");
+    const bool waits = goesHisWay() && (!leadsAtOnce || (endsByItself && leadsUnasked(MAINQUEST_ID)));
     openAutoTask();
     const bool leadsOn = quest.queststatus != QUESTFINISH && !quest.targetdis.empty();
     const bool isFirst = leadsOn && std::exchange(awaitsMainQuest, false);
@@ -205,7 +206,10 @@ void AutoQuest::openAutoTask() {
     if (quests.MainquestID() > 0) ResetAutotaskCD();
 }
 
-void AutoQuest::ResetAutotaskCD() { actedAt = Clock::getme().now(); }
+void AutoQuest::ResetAutotaskCD() {
+    actedAt = Clock::getme().now();
+    if (modes.giver() == Giver::player) postponeStep(); // his order holds for ten seconds
+}
 
 void AutoQuest::AutoTaskstep() {
     if (!checksIdling || hud::GmTools::getme().stopsAutoQuest()) return;

@@ -392,6 +392,19 @@ TEST(AutoQuest, TheStepLeavesAPlayerAloneWhoseQuestLeadsNowhere) {
     }
 }
 
+TEST(AutoQuest, NewsThatLeadNowhereEndNeitherHisHuntNorHisWalk) {
+    for (const int status : {QUESTNEW, QUESTCOMPLETED})
+        for (const bool hunts : {true, false}) {
+            TestQuests game;
+            game.give(game.quest(7, MAINQUEST_ID, QUESTDOING));
+            if (hunts) combat::AutoPlay::getme().switchByHand();
+            else PlayerController::getme().goTo({TestMap::cave, {27, 24}});
+            game.change(7, status, "升到四十级");
+            EXPECT_EQ(combat::AutoPlay::getme().m_boAutoHoot(), hunts) << status;
+            EXPECT_EQ(PlayerController::getme().isWalking(), !hunts) << status;
+        }
+}
+
 TEST(AutoQuest, TapsTheMainQuestOnceAfterTwoMinutesWithoutAStepOrABlow) {
     for (const int id : {7, 783}) { // the second collects equipment
         TestQuests game;
@@ -482,7 +495,9 @@ TEST(AutoQuest, AMainQuestThatEndedAsTheLineBrokeLeadsBackOnce) {
     game.comeBack({});
     for (const int visits : {1, 0}) {
         PlayerController::getme().takeOver(PlayerController::TakeOver::joystick);
-        game.pass(21s);
+        game.pass(9900ms);
+        EXPECT_EQ(std::ranges::count(game.requests(), "Go()"), 0);
+        game.pass(200ms);
         EXPECT_EQ(std::ranges::count(game.requests(), "Go()"), visits);
         game.server.forget();
     }

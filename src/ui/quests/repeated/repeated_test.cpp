@@ -170,7 +170,7 @@ TEST_F(RepeatedQuest, ContinueTravelsOnlyToAnotherMap) {
     }
 }
 
-TEST_F(RepeatedQuest, EachMultipleSendsItsRequestAndSomeEndTheHunt) {
+TEST_F(RepeatedQuest, EachMultipleSendsItsRequest) {
     struct Case {
         const char* dialog;
         int button;
