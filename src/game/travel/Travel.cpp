@@ -233,10 +233,11 @@ bool Travel::findapath(const ScriptCommand& command) {
         refusesUntil = Clock::getme().now() + restOfTheAnswer;
         return true;
     }
+    const bool obeys = !controller.seeksNpc() && command.size() >= fieldsOfAPoint;
     // Outside a fight, the attack button has asked. The monsters there never run out, so a quest may call him back.
-    if (!controller.fightsAutomatically) modes.setGiver(Giver::nobody);
-    const bool accepted = controller.seeksNpc() || command.size() < fieldsOfAPoint ||
-                          findpoint(ScriptCommand{formatText("findpoint`%s`%s`%s", command[1], command[2], command[3])});
+    if (obeys && !controller.fightsAutomatically) modes.setGiver(Giver::nobody);
+    const bool accepted =
+        !obeys || findpoint(ScriptCommand{formatText("findpoint`%s`%s`%s", command[1], command[2], command[3])});
     if (modes.luaAutoRoadfly()) modes.setStatus(combat::AutoPlay::Status::walking);
     modes.postponeMonsterRequest();
     return accepted;

@@ -300,8 +300,10 @@ TEST_F(Journey, AHuntEndsWithAJumpOnlyWhereHeHasFlownOrWasSentHome) {
 
 TEST_F(Journey, TheWayToMonstersYieldsToAnNpcAndDelaysTheNextRequest) {
     script("findnpc`1");
+    autoPlay().setGiver(combat::AutoPlay::Giver::player);
     script("findapath`1002`46`27");
     EXPECT_EQ(goal(), (Place{town, mayor}));
+    EXPECT_EQ(autoPlay().giver(), combat::AutoPlay::Giver::player);
     EXPECT_FALSE(autoPlay().requestServerForMonster());
 
     startOn(town);
