@@ -28,6 +28,7 @@ PlayerController::PlayerController() {
         postponed.reset();
         fingerIsFollowed = false;
     });
+    for (Signal<>* acted : {&actions.walked, &actions.struck}) scope.listen(*acted, [] { LastVisit::getme().npc = 0; });
     scope.listen(Pulse::getme().echoed, [](Milliseconds pingTime) {
         if (LastVisit& last = LastVisit::getme(); last.at < pingTime) last.npc = 0;
     });

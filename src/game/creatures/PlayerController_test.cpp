@@ -340,7 +340,8 @@ TEST_F(Walking, AnNpcIsSoughtAgainIfTheServerHasNotHeardTheVisitAsTheLineBroke) 
     } cases[] = {{[] {}, game, 2},
                  {[] {}, serverChange, 1},
                  {[] { Pulse::getme().echoed(Clock::getme().now()); }, game, 1},
-                 {[] { controller().takeOver(PlayerController::TakeOver::joystick); }, game, 1}};
+                 {[] { controller().takeOver(PlayerController::TakeOver::joystick); }, game, 1},
+                 {[] { PlayerActions::getme().SetMotionState(STATE_FIGHT); }, game, 1}};
     enter(TestMap::town, {35, 31});
     server.push(npc(9, {35, 29}, 1));
     for (const auto& c : cases) {
