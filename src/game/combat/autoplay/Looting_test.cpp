@@ -173,6 +173,7 @@ TEST_F(Loot, AFullBagPausesItAndTheHuntGoesOn) {
     pass(10s);
     ASSERT_EQ(shownNotice(), "");
     Looting::getme().startPickItem();
+    EXPECT_EQ(autoPlay().giver(), AutoPlay::Giver::player) << "or a quest would lead him away from the items";
     pass(100ms);
     EXPECT_EQ(shownNotice(), text("bossTreasure", 3)) << "at each tap";
 
