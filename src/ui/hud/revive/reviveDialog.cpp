@@ -42,6 +42,7 @@ int waitInPalace(int seconds) {
 }
 
 reviveDialog::reviveDialog() : Q8Dialog("revive") {
+    setNoCloseBtn(true); // a dead player needs its buttons
     for (const int hiddenAtFirst : {8, 9, 10, 21, 25, 29})
         if (Q8Component* control = find(hiddenAtFirst)) control->hide();
     for (const auto& [label, size] : {std::pair{&message, 28.f}, {&killLine, 26.f}}) {
