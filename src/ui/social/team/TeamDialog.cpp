@@ -177,20 +177,21 @@ void TeamDialog::showInvite_Apply() {
 }
 
 void TeamDialog::listRequests() {
-    requestRows.clear();
     team.dropExpiredRequests();
-    for (const TeamRequest& request : team.requests()) requestRows.add().showRequest(request);
+    requestRows.show(
+        team.requests(), [](const TeamRequest& request) { return request.arrived.count(); },
+        [](TeamApplyPanel& row, const TeamRequest& request) { row.showRequest(request); });
 }
 
 void TeamDialog::onRequestsChanged() {
+    const bool showsPage = tabs.selectindex() == requestsTab.tabidx;
     if (!team.requests().empty()) {
-        const bool turnsPage = tabs.selectindex() != requestsTab.tabidx;
         showInvite_Apply();
-        if (turnsPage) dropTapsUntilRest(requestList);
+        if (!showsPage) dropTapsUntilRest(requestList);
         return;
     }
-    requestRows.clear();
-    if (tabs.selectindex() == requestsTab.tabidx) tabs.setSelectIndex(ownTeamTab.tabidx);
+    listRequests();
+    if (showsPage) tabs.setSelectIndex(ownTeamTab.tabidx);
     hideUnusedTab();
 }
 

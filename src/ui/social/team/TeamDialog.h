@@ -5,6 +5,7 @@
 #include "engine/component/Q8ListBox.h"
 #include "engine/component/Q8Tab.h"
 #include "ui/social/team/teamRows.h"
+#include "ui/widgets/LastingRows.h"
 
 #include <set>
 
@@ -54,7 +55,7 @@ private:
                                             {get<Q8CheckBox>(178), TEAM_MODE_REJECT, TEAM_MODE_AUTO}}};
     Rows<singlePlayerCard> cards;
     Rows<playerNearBycell> teamRows, playerRows;
-    Rows<TeamApplyPanel> requestRows;
+    LastingRows<TeamApplyPanel> requestRows;
 
     std::set<u32> listedTeams;
     singlePlayerCard* selected = nullptr; // the card of the member whom the menu is about

@@ -132,6 +132,22 @@ TEST_F(TeamWindow, ATapOnThePageThatTurnsAcceptsNobody) {
     }
 }
 
+TEST_F(TeamWindow, ATapMeansTheRequestThatItBeganOn) {
+    constexpr int refuse = 169;
+    server.push(TeamInviteEnDecoder{.szName = "甲"});
+    pass(1s);
+    server.push(TeamInviteEnDecoder{.szName = "乙"});
+    pass(1s);
+    const Point place = rowsIn(requestList).at(0)->get<Q8Button>(refuse).centreOnStage();
+    touch(Touch::began, place);
+    server.push(TeamInviteEnDecoder{.szName = "丙"});
+    frame();
+    touch(Touch::ended, place);
+    tap(place); // a double tap refuses only one
+    ASSERT_EQ(Team::getme().requests().size(), 2u);
+    EXPECT_EQ(Team::getme().requests()[0].playerName, "乙");
+}
+
 TEST_F(TeamWindow, TheRequestsTabGoesWithTheLastRequestButNotFromUnderThePlayersEyes) {
     for (const bool looksOn : {true, false}) {
         server.push(TeamInviteEnDecoder{.szName = "甲"});

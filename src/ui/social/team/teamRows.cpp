@@ -1,5 +1,6 @@
 #include "ui/social/team/teamRows.h"
 
+#include "engine/component/doubleTap.h"
 #include "engine/display/Q8Filter.h"
 #include "game/creatures/shownNames.h"
 #include "ui/widgets/beneath.h"
@@ -87,7 +88,10 @@ void TeamApplyPanel::showRequest(const TeamRequest& request) {
     get<Q8Label>(173).setText(request.kind == TeamRequest::invitation ? teamSizeText(std::size_t(request.teamSize)) : "");
     showTeamHead(get<Q8Panel>(171), request.job, request.sex);
     get<Q8Button>(170).setOnTap([request] { Team::getme().accept(request.kind, request.playerName); });
-    get<Q8Button>(169).setOnTap([request] { Team::getme().dismiss(request.kind, request.playerName); });
+    get<Q8Button>(169).setOnTap([request] {
+        dropSecondTap(); // the next request takes this one's place
+        Team::getme().dismiss(request.kind, request.playerName);
+    });
 }
 
 }
