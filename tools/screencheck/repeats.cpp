@@ -9,6 +9,7 @@ namespace {
 constexpr Exception mayBeDropped[] = {
     {"2/108 ", "a scroll that leads to another map"},
     {"40/7 ", "an application to the same team"},
+    {"40/10 ", "an invitation of the same player"},
     {"GouMaiHaoJiao", "a horn, of which a guild needs one"},
     {"GongXunQuest_Onekey", "the rest of the quests, for much gold"},
     {"QiFu(", "coupons for as many ingots"},
