@@ -16,12 +16,19 @@ struct FirstTap : One<FirstTap, Lifetime::run> {
     Scope scope;
 };
 
-// What the server has shown where the player may be tapping.
+constexpr Milliseconds rest{600}; // at 300 ms, a player who goes on in his rhythm would hit it
+
+// What the server has shown where the player may be tapping. Taps beside it belong to his rhythm too.
 struct Arrival : One<Arrival, Lifetime::run> {
+    Arrival() {
+        scope.listen(Stage::getme().root.touched, [this](const Touch& touch) {
+            if (touch.phase == Touch::ended && timeUntilRest() > 0ms) restsAt = Clock::getme().now() + rest;
+        });
+    }
     std::string path;
     Milliseconds restsAt{}, end{};
+    Scope scope;
 };
-constexpr Milliseconds rest{600}; // at 300 ms, a player who goes on in his rhythm would hit it
 
 // The control that a tap would hit, and its caption if it is a button. The pointer may dangle: only compare it.
 using Target = std::pair<const void*, std::string>;
@@ -34,16 +41,6 @@ Target targetAt(Point place) {
     return {at, button ? button->text() : ""};
 }
 
-bool isBeforeRest(const std::string& hit) {
-    Arrival& arrival = Arrival::getme();
-    if (timeUntilRest() <= 0ms) {
-        arrival.end = {}; // or a later tap elsewhere would begin the wait anew
-        return false;
-    }
-    arrival.restsAt = Clock::getme().now() + rest;
-    return hit.ends_with(arrival.path);
-}
-
 }
 
 std::string pathTo(const Q8Component& control) {
@@ -54,7 +51,7 @@ std::string pathTo(const Q8Component& control) {
 }
 
 bool isStraySecondTap(std::string hit, Point at, Rect area) {
-    if (isBeforeRest(hit)) return true;
+    if (timeUntilRest() > 0ms && hit.ends_with(Arrival::getme().path)) return true;
     const Milliseconds now = Clock::getme().now();
     FirstTap& first = FirstTap::getme();
     if (now < first.until && first.area.contains(at) && (first.hasOrdered || !hit.ends_with(first.hit))) return true;

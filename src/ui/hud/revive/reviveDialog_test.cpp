@@ -134,6 +134,14 @@ TEST_F(ReviveDialog, ATapPaysOnlyOnceHeHasRestedOrGoneOnForTwoSeconds) {
     }
 }
 
+TEST_F(ReviveDialog, TapsBesideItAreNoRest) {
+    code("1+狼+10+5+1");
+    for (int taps = 0; taps < 3; ++taps) pass(300ms), tap(Point{20, 400});
+    pass(300ms);
+    tap(5);
+    EXPECT_TRUE(requests().empty());
+}
+
 TEST_F(ReviveDialog, AButtonLeavesTheInstanceButForThePaidOneAndTheContest) {
     const std::tuple<int, bool, bool> cases[] = {{6, false, false}, {5, false, true}, {6, true, true}};
     for (const auto& [button, inContest, staysInside] : cases) {
