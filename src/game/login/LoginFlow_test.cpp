@@ -515,9 +515,33 @@ TEST(Pulse, FollowsEachTapIfTheServerEchoesAllPings) {
                 }
                 road.server.forget();
             }
+            road.server.push(HeartbeatCheckDecoder{});
             EXPECT_LE(pings, second < 20 ? most : atLast) << second;
         }
     }
+}
+
+TEST(Pulse, MeasuresNoShorterDelayWhenATapsPingHasJustGoneOut) {
+    Road road;
+    road.toGame();
+    Pulse& pulse = Pulse::getme();
+    road.scope.listen(pulse.measured, [](Milliseconds delay, auto) { EXPECT_GE(delay, 800ms); });
+    for (int frame = 0; frame < 300; ++frame) {
+        if (frame % 13 == 0) pulse.follow();
+        road.pass(70ms);
+        while (pulse.awaited() && *pulse.awaited() + 800ms <= road.clock.now()) road.server.push(stCretPing{});
+    }
+}
+
+TEST(Pulse, GoesOnFollowingTapsAfterALineThatBroughtNothingForAWhile) {
+    Road road;
+    road.toGame();
+    for (const Milliseconds pause : {1s, 10s}) {
+        road.pass(pause + 100ms);
+        road.server.push(stCretPing{});
+    }
+    road.pass(1s);
+    EXPECT_TRUE(Pulse::getme().isFollowing());
 }
 
 TEST(DelayGrade, ChangesWithEachThirdReport) {

@@ -24,6 +24,7 @@ Pulse::Pulse() {
         echoes.pop_front();
         echoed(pingTime);
     });
+    scope.listen(TcpSock::getme().arrived, [this](const RawMessage&) { heardAt = Clock::getme().now(); });
     scope.listen(TcpSock::getme().opened, [this](TcpSock::Purpose) {
         pings.clear();
         echoes.clear();
@@ -50,14 +51,14 @@ void Pulse::follow() {
 void Pulse::tick() {
     constexpr Milliseconds longestWait = 5s;
     const Session& session = Session::getme();
-    const bool inGame = session.progress() == PROG_GAME;
     if (pings.empty()) {
         ping();
-    } else if (isFollowing() && inGame && !session.isReconnect && Clock::getme().now() - pings.front() >= longestWait) {
+    } else if (isFollowing() && heardAt - pings.front() >= longestWait) { // not just a line that brings nothing for a while
         server = echoesSome;
         pings.clear(); // the next tick sends a ping, not this one: a late echo must not count as its echo
-    } else if (inGame || session.isReconnect) {
-        report(pings.front());
+    } else if (session.progress() == PROG_GAME || session.isReconnect) {
+        const bool isLate = Clock::getme().now() - pings.front() > echoDelay; // a tap may have sent it just now
+        if (isLate) report(pings.front());
     }
 }
 

@@ -33,6 +33,7 @@ private:
     // A server that leaves a ping unanswered gets no more than one at a time, and so does one that has not echoed any yet.
     enum { untried, echoesAll, echoesSome } server = untried;
     Milliseconds lastDelay{}, echoDelay{}; // `echoDelay`: of the last ping that was echoed
+    Milliseconds heardAt{};                // when the last message arrived
     Timer following;
     DelayGrade grade;
     Scope scope;
