@@ -16,7 +16,8 @@ public:
         asked();
     }
     void asked() { at = Clock::getme().now(); } // call it when a question is sent by other means than `ask`
-    bool answered() const { return at <= Pulse::getme().reach(); }
+    // Always true unless pings follow the taps: the answers come in order, so the last one shown is then the right one.
+    bool answered() const { return !Pulse::getme().isFollowing() || at <= Pulse::getme().reach(); }
 
 private:
     Milliseconds at{};
