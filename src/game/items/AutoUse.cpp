@@ -82,7 +82,7 @@ void askForRecord(int baseId) { ask("GET_AUTO_USE_ITEM", baseId, AutoUse::prompt
 
 bool mayAskAbout(int baseId) { return !dialogIsShown(AutoUse::prompt) && checkShowItemHint(baseId); }
 
-bool mayUseUnasked(int baseId) { return checkShowItemHint(baseId) && itemOfRivalBuff(baseId) == 0; }
+bool mayUseUnasked(int baseId) { return checkShowItemHint(baseId) && ItemUse::getme().itemOfRivalBuff(baseId) == 0; }
 
 }
 

@@ -56,16 +56,6 @@ const std::string& notOpenYet() { return text("system", 213); }
 
 bool getBuffwithItemid(int baseId) { return isBuffRunning(ExperienceBuffs::getme().buffOf(baseId)); }
 
-int itemOfRivalBuff(int baseId) {
-    const ExperienceBuffs& buffs = ExperienceBuffs::getme();
-    const int own = buffs.buffOf(baseId);
-    const auto running = std::find_if(buffs.filterObj.rbegin(), buffs.filterObj.rend(),
-                                      [](const auto& entry) { return isBuffRunning(entry.buffid); });
-    const int rival = ItemUse::getme().lastExperienceItem.soon(running == buffs.filterObj.rend() ? 0 : running->itemid);
-    const int its = buffs.buffOf(rival);
-    return own == 0 || its == 0 || its == own || areTwinBuffs(its, own) ? 0 : rival;
-}
-
 bool teleportAsItem(int entry) {
     const bool isAccepted = teleportAlong(textJson("itemUse", entry));
     if (isAccepted) closeDialog("bag");
@@ -95,6 +85,16 @@ void ItemUse::SetColdTime(const stItemBase& row, Milliseconds least) {
 
 void ItemUse::noteUse(int baseId) {
     if (ExperienceBuffs::getme().buffOf(baseId) != 0) lastExperienceItem = baseId;
+}
+
+int ItemUse::itemOfRivalBuff(int baseId) const {
+    const ExperienceBuffs& buffs = ExperienceBuffs::getme();
+    const int own = buffs.buffOf(baseId);
+    const auto running = std::find_if(buffs.filterObj.rbegin(), buffs.filterObj.rend(),
+                                      [](const auto& entry) { return isBuffRunning(entry.buffid); });
+    const int rival = lastExperienceItem.soon(running == buffs.filterObj.rend() ? 0 : running->itemid);
+    const int its = buffs.buffOf(rival);
+    return own == 0 || its == 0 || its == own || areTwinBuffs(its, own) ? 0 : rival;
 }
 
 bool ItemUse::useItem(const stItem& given) {

@@ -26,7 +26,8 @@ public:
     void SetColdTime(const stItemBase&, Milliseconds least = 1s); // the cooldown lasts at least `least`
     Signal<int> cooling;                                          // a cooldown of this base id has begun
 
-    void noteUse(int baseId); // call it when the server is asked to use such an item
+    void noteUse(int baseId);              // call it when the server is asked to use such an item
+    int itemOfRivalBuff(int baseId) const; // the item whose buff this item would replace; 0 if none
 
     Signal<const stItem&> jadeChosen; // the player uses this full jade; a dialog about it opens next
 
@@ -35,15 +36,12 @@ private:
     bool useInClient(const stItem&); // false: the server must not be asked to use the item
     void useJade(const stItem&, std::string_view countRequest, const std::string& notFull);
 
-    friend int itemOfRivalBuff(int);
-
     std::unordered_map<int, Cooldown> cooldowns;
     Ordered<int> lastExperienceItem; // a base id
     Scope scope;
 };
 
 bool getBuffwithItemid(int baseId); // whether the experience buff of this item is running
-int itemOfRivalBuff(int baseId);    // the item whose buff this item would replace; 0 if none
 
 bool teleportAsItem(int entry); // to the place in this entry of the texts "itemUse"; false if refused
 

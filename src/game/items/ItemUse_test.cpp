@@ -67,10 +67,10 @@ TEST(ItemUse, WhatCouldNotBeUsedDoesNotCoolDown) {
 TEST(ItemUse, AnExperienceItemWaitsWhileARivalBuffRuns) {
     constexpr int doubled = 501, tripled = 502, doubledForLonger = 503;
     TestItems game;
-    EXPECT_EQ(itemOfRivalBuff(tripled), 0);
+    EXPECT_EQ(ItemUse::getme().itemOfRivalBuff(tripled), 0);
     game.me().m_BuffMap[6010] = {};
     for (const auto& [used, rival] : {std::pair{doubled, 0}, {doubledForLonger, 0}, {game.potion, 0}, {tripled, doubled}})
-        EXPECT_EQ(itemOfRivalBuff(used), rival) << used;
+        EXPECT_EQ(ItemUse::getme().itemOfRivalBuff(used), rival) << used;
     game.give({game.item(1, tripled, 0)});
     ItemUse::getme().useItem(game.item(1, tripled, 0));
     game.pass(1s);

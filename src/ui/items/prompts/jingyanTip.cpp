@@ -18,7 +18,7 @@ void jingyanTip::onWish(const Wish& wish) {
     pending = {leadingU64(wish.argument)};
     const stItem* item = ItemStore::getme().bag().find(pending);
     if (!item) return Close();
-    question.formatText(item->showname(), getItemName(itemOfRivalBuff(item->dwBaseID)));
+    question.formatText(item->showname(), getItemName(ItemUse::getme().itemOfRivalBuff(item->dwBaseID)));
 }
 
 }
