@@ -12,6 +12,7 @@ constexpr Exception mayRepeat[] = {
     {"2/108 ", "one more of an item"},
     {"2/169 ", "a skill's switch, there and back"},
     {"setHeroSkillSwitch", "the same for the hero's"},
+    {"shuxingxitong_huoqukeshengji", "a question of a window that closes"},
     {"10/6 ", "the next player's request"},
     {"2/170 ", "the settings"},
     {"4/40 ", "a visit to an NPC, who talks once"},
