@@ -250,6 +250,7 @@ bool PlayerController::visitIfNear() {
     stop();
     LastVisit::getme().npc = visited;
     LastVisit::getme().at = Clock::getme().now();
+    Pulse::getme().follow(); // its echo tells that the server has heard the visit
     return true;
 }
 
