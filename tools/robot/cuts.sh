@@ -26,6 +26,7 @@ trials.txt: tap KuaFuZhanChang 6 = a sign-up that nobody has heard ends after a 
 bag.txt: tap bag 112 = the summary comes once
 bargains.txt: tap treasuredialog 143 = the same
 privilege.txt: tap JingYingQuest 86 = the choice of the reward comes once, and then the NPC has it
+privilege.txt: tap randomOverOneKey 16 = the window closes, since nothing tells whether it was paid
 vip.txt: tap ZunGuiTeQuan 10 = the offer comes once, and then the window has it
 vip.txt: tap TeQuanBuyTip 5 = the same
 '

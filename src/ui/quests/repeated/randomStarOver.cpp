@@ -1,6 +1,7 @@
 #include "ui/quests/repeated/randomStarOver.h"
 
 #include "engine/component/Q8UIManager.h"
+#include "game/creatures/roleModels.h"
 #include "game/guide/guideManager.h"
 #include "game/hud/DailyCounts.h"
 #include "game/quests/AutoQuest.h"
@@ -85,6 +86,9 @@ randomOverOneKey::randomOverOneKey() : SlidingDialog("randomStarOver", Exit::clo
     get<Q8Button>(24).onTap([this] { hide(); });
     onCode(1, [this] { hide(); });
     onCode(2, &randomOverOneKey::appear);
+    onRelogin(*this, [this] {
+        if (reward.isUnderWay()) hide(); // the server doesn't report whether it received the order
+    });
 }
 
 void randomOverOneKey::appear() {

@@ -194,6 +194,16 @@ TEST_F(RepeatedQuest, EachMultipleSendsItsRequest) {
     }
 }
 
+TEST_F(RepeatedQuest, TheOneKeyChoiceClosesIfNothingTellsWhetherTheServerHasHeardIt) {
+    for (const bool hasChosen : {false, true}) {
+        open("randomOverOneKey");
+        if (hasChosen) tap("randomOverOneKey", 16);
+        TestMap::relogin();
+        game.pass(400ms);
+        EXPECT_EQ(dialogIsShown("randomOverOneKey"), !hasChosen);
+    }
+}
+
 TEST_F(RepeatedQuest, AHandInLeadsToTheNextOfferUnlessTheMainQuestWaits) {
     struct Case {
         const char *result, *counts;
