@@ -4,6 +4,7 @@
 #include "game/combat/skills/SkillUtils.h"
 #include "game/combat/skills/autoCasting.h"
 #include "game/creatures/TestCreatures.h"
+#include "game/login/Session.h"
 #include "game/script/Questions.h"
 #include "game/settings/UserSettings.h"
 
@@ -127,8 +128,8 @@ TEST_F(TheSkills, ANewSkillReachesTheRingThoughTheConnectionWasLost) {
     };
     const auto comeBack = [&](const std::vector<int>& listed, int filledRows) {
         TestMap::relogin();
-        Session::getme().isReconnect =
-            false; // a server that names the map first has ended the re-login before it lists the skills
+        // A server that names the map first has ended the re-login before it lists the skills.
+        Session::getme().isReconnect = false;
         return enter(listed, filledRows);
     };
     TestMap::relogin();
