@@ -67,7 +67,7 @@ FameTaskDialog::FameTaskDialog() : Q8Dialog("fameTask") {
     });
     onCode(1, &FameTaskDialog::fill);
     listen(MainPlayer::getme().returned, [this] {
-        if (visible()) ask(*this, "prestigeQuestPanel"); // a talk with an NPC may have opened it, which isn't repeated
+        if (visible() && !cells.empty()) ask(*this, "prestigeQuestPanel"); // a talk that has opened it isn't repeated
     });
 
     rewards.setWordWrap(true);
