@@ -7,6 +7,7 @@ namespace screencheck {
 namespace {
 
 constexpr Exception mayBeDropped[] = {
+    {"10/3 ", "the same player for the blacklist"},
     {"2/108 ", "a scroll that leads to another map"},
     {"40/7 ", "an application to the same team"},
     {"40/10 ", "an invitation of the same player"},
