@@ -77,9 +77,10 @@ std::string tapAgain(Meeting& meeting, const TriedTap& tap, std::initializer_lis
             ordered = orders.front();
         };
         tapImpatiently();
+        const Milliseconds begin = game.clock.now();
         for (const Milliseconds gap : gaps) {
             game.pass(gap);
-            if (gap > doubleTapTime && hasGone()) return ""s;
+            if (game.clock.now() - begin > doubleTapTime && hasGone()) return ""s;
             tapImpatiently();
         }
         game.pass(untilMeant);
