@@ -3,6 +3,8 @@
 #include "app/TestClient.h"
 #include "game/login/records.h"
 
+#include <gtest/gtest.h>
+
 namespace {
 
 TEST(LastAnswer, ComesBehindTheAnswersToEarlierQuestions) {
