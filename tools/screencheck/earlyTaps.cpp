@@ -3,6 +3,7 @@
 #include "game/script/notice.h"
 #include "screencheck/looks.h"
 #include "screencheck/taps.h"
+#include "server/Realm.h"
 
 namespace screencheck {
 
