@@ -14,12 +14,6 @@ namespace {
 constexpr int casterReach = 6, warriorReach = 1; // all in cells
 constexpr int tapTalkReach = 5, visitReach = 3;
 constexpr int lookAhead = 3;
-
-// The NPC whom he has reached and spoken to, until the server has heard it or he has begun something else.
-struct LastVisit : One<LastVisit, Lifetime::role> {
-    int npc = 0;
-    Milliseconds at{};
-};
 }
 
 PlayerController::PlayerController() {
@@ -28,13 +22,13 @@ PlayerController::PlayerController() {
         postponed.reset();
         fingerIsFollowed = false;
     });
-    for (Signal<>* acted : {&actions.walked, &actions.struck}) scope.listen(*acted, [] { LastVisit::getme().npc = 0; });
-    scope.listen(Pulse::getme().echoed, [](Milliseconds pingTime) {
-        if (LastVisit& last = LastVisit::getme(); last.at < pingTime) last.npc = 0;
+    for (Signal<>* acted : {&actions.walked, &actions.struck}) scope.listen(*acted, [this] { unheardVisit.reset(); });
+    scope.listen(Pulse::getme().echoed, [this](Milliseconds pingTime) {
+        if (unheardVisit && unheardVisit->at < pingTime) unheardVisit.reset();
     });
     scope.listen(TcpSock::getme().opened, [this](TcpSock::Purpose purpose) {
-        const int unheard = std::exchange(LastVisit::getme().npc, 0);
-        if (unheard != 0 && purpose != TcpSock::Purpose::serverChange) soughtNpc = unheard;
+        const auto unheard = std::exchange(unheardVisit, {});
+        if (unheard && purpose != TcpSock::Purpose::serverChange) soughtNpc = unheard->npc;
     });
     scope.listen(MapLoader::getme().leaving, [this] {
         if (postponed && postponed->map == gamemap::getme().m_nMapID) postponed.reset(); // or he would walk back
@@ -159,7 +153,7 @@ bool PlayerController::seeksNpcOn(int map) const {
 }
 
 void PlayerController::stop() {
-    LastVisit::getme().npc = 0;
+    unheardVisit.reset();
     soughtNpc = 0;
     route.ClearMapRoadPoint();
 }
@@ -246,10 +240,9 @@ bool PlayerController::visitIfNear() {
     const BaseCreature* npc = CreatureManager::getme().GetNpcByID(soughtNpc);
     if (!player.MagicTargetIsInRange(npc, visitReach)) return false;
     actions.sendclicknpc(npc->id(), npc->newCell());
-    const int visited = soughtNpc;
+    const Visit visit{soughtNpc, Clock::getme().now()};
     stop();
-    LastVisit::getme().npc = visited;
-    LastVisit::getme().at = Clock::getme().now();
+    unheardVisit = visit;
     Pulse::getme().follow(); // its echo tells that the server has heard the visit
     return true;
 }

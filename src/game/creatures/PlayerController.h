@@ -100,5 +100,10 @@ private:
     std::optional<MapCell> waypoint, marker;
     std::optional<MapRoute::Destination> postponed;
     int soughtNpc = 0;
+    struct Visit {
+        int npc;
+        Milliseconds at;
+    };
+    std::optional<Visit> unheardVisit; // until the server has heard it, or he has begun something else
     Scope scope;
 };
