@@ -3,6 +3,7 @@
 #include <asio/connect.hpp>
 #include <asio/io_context.hpp>
 #include <asio/ip/tcp.hpp>
+#include <fcntl.h>
 #include <netinet/tcp.h>
 
 #include <array>
@@ -80,9 +81,14 @@ private:
 
     template <class Endpoints> void tryEach(const Endpoints& endpoints) {
         asio::async_connect(link->socket, endpoints, step([this](const tcp::endpoint&) { opened(); }));
+        keepFromPrograms();
     }
 
+    // A browser that the client starts would otherwise inherit the connection, and keep it open after the client's end.
+    void keepFromPrograms() { fcntl(link->socket.native_handle(), F_SETFD, FD_CLOEXEC); }
+
     void opened() {
+        keepFromPrograms(); // again, because another endpoint has another socket
         asio::error_code error;
         link->socket.set_option(tcp::no_delay{true}, error);
         link->socket.non_blocking(true, error);

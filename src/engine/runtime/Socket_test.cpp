@@ -4,6 +4,7 @@
 
 #include <linux/filter.h>
 #include <netinet/in.h>
+#include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -84,6 +85,15 @@ TEST_F(RealSocket, KeepsWhatASlowPeerCannotTakeYetButNotWithoutEnd) {
     EXPECT_TRUE(arrived == sent);
     for (int i = 0; i < 20 && client->state() == State::open; ++i) client->write(sent);
     EXPECT_EQ(client->state(), State::ended);
+}
+
+TEST_F(RealSocket, EndsWithTheClientAlthoughAProgramThatItHasStartedRunsOn) {
+    ASSERT_NO_FATAL_FAILURE(open("localhost"));
+    FILE* program = popen("cat", "w");
+    client.reset();
+    pollfd end{.fd = peer, .events = POLLIN, .revents = 0};
+    EXPECT_EQ(::poll(&end, 1, 2000), 1);
+    pclose(program);
 }
 
 TEST_F(RealSocket, NoticesALineThatDiesWithoutAWord) {
