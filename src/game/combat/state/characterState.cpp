@@ -50,7 +50,9 @@ void onBaseValues(MainPlayer& player, const AvatarBaseAbilityDecoder& m) {
     player.HealthChange({m.nNowHp, player.health().m_nMaxHp, m.nNowMp, player.health().m_nMaxMp});
     setInnerPower(player, m.nNeigongMax, m.nNeigongnum);
     player.m_nPKModel = m.btPkModel;
+    constexpr int mostAnnounced = 100; // a wrong level from the server must not occupy the client for long
     int& known = KnownLevel::getme().level;
+    if (known > 0 && known < m.dwLevel) known = std::max(known, m.dwLevel - mostAnnounced);
     while (known > 0 && known < m.dwLevel) tellLevel({.before = known, .now = known + 1}); // raises `known`
     known = m.dwLevel;
 }

@@ -101,6 +101,8 @@ TEST_F(CharacterNews, LevelsWhoseMessagesWereLostAreToldBehindTheNextBaseValues)
     scope.listen(combat::Gains::getme().levelChanged, [&](const LevelChange& change) { reached.push_back(change.now); });
     for (const int level : {10, 12, 12, 11}) server.push(AvatarBaseAbilityDecoder{.dwLevel = level});
     EXPECT_THAT(reached, ElementsAre(11, 12));
+    server.push(AvatarBaseAbilityDecoder{.dwLevel = std::numeric_limits<i32>::max()});
+    EXPECT_EQ(reached.size(), 102u) << "or a wrong level stops the game for an hour";
 }
 
 TEST_F(CharacterNews, TheRowShowsPassiveBuffsThatRunOutTheOldestFirst) {
