@@ -31,6 +31,13 @@ std::optional<stMallItem> MallAllDatas::getItem(int itemId) const {
     return std::nullopt;
 }
 
+std::optional<stMallItem> MallAllDatas::getItemForIngots(int itemId) const {
+    for (const auto* goods : {&catalogue, &timeLimited})
+        for (const stMallItem& item : *goods)
+            if (item.itemId() == itemId && item.costType() == CostType::ingots) return item;
+    return getItem(itemId);
+}
+
 std::optional<stMallItem> MallAllDatas::getItemById(ShopType shop, int itemId) const {
     for (const auto* goods : {&timeLimited, &catalogue})
         for (const stMallItem& item : *goods | std::views::reverse)

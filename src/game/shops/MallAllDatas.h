@@ -28,6 +28,7 @@ public:
     MallAllDatas();
 
     std::optional<stMallItem> getItem(int itemId) const;               // its first entry, in any shop
+    std::optional<stMallItem> getItemForIngots(int itemId) const;      // its first entry that costs ingots, else its first entry
     std::optional<stMallItem> getItemById(ShopType, int itemId) const; // its last entry in that shop
     std::vector<stMallItem> getitemsBytype(ShopType) const;            // what the shop shows
 

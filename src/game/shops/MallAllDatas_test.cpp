@@ -32,6 +32,7 @@ TEST(MallAllDatas, FindsTheFirstEntryOfAnItemAndTheLastOfAShop) {
     EXPECT_EQ(mall.getItemById(ShopType::materials, 619).value().price(), 30);
     EXPECT_EQ(mall.getitemsBytype(ShopType::materials).size(), 1u);
     EXPECT_FALSE(mall.updateLimitNum(7, 1));
+    EXPECT_EQ(mall.getItemForIngots(619).value().price(), 10) << "none costs ingots";
 
     sendCatalogue(game, {});
     EXPECT_FALSE(mall.getItem(619) || mall.getItem(620));

@@ -10,16 +10,16 @@ QuickOffer::QuickOffer(Q8Dialog& dialog, Controls controls)
 }
 
 bool QuickOffer::showFromMall(int itemId, std::optional<int> count) {
-    if (!showForIngots(itemId, count)) return false;
-    const shops::stMallItem entry = *shops::MallAllDatas::getme().getItem(itemId);
-    const std::string_view icon = shops::picturesOf(entry.costType()).quickBuy;
+    const std::optional<shops::stMallItem> entry = shops::MallAllDatas::getme().getItem(itemId);
+    if (!entry || !show(itemId, entry->price(), count.value_or(entry->count()))) return false;
+    const std::string_view icon = shops::picturesOf(entry->costType()).quickBuy;
     if (ids.currency != 0 && !icon.empty()) dialog.get<Q8Panel>(ids.currency).setBgImage(std::string{icon}, "1");
-    purchase.offer(entry);
+    purchase.offer(*entry);
     return true;
 }
 
 bool QuickOffer::showForIngots(int itemId, std::optional<int> count) {
-    const std::optional<shops::stMallItem> entry = shops::MallAllDatas::getme().getItem(itemId);
+    const std::optional<shops::stMallItem> entry = shops::MallAllDatas::getme().getItemForIngots(itemId);
     return entry && show(itemId, entry->price(), count.value_or(entry->count()));
 }
 

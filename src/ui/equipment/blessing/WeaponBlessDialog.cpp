@@ -125,7 +125,7 @@ void WeaponBlessDialog::bless() {
 
 void WeaponBlessDialog::buyOil() {
     const std::string oil{items::getItemName(blessItemId)};
-    const auto ware = shops::MallAllDatas::getme().getItem(blessItemId);
+    const auto ware = shops::MallAllDatas::getme().getItemForIngots(blessItemId);
     const bool mayBuy = get<Q8CheckBox>(10).selected() && ware;
     if (mayBuy && blessing.buy(blessItemId, 1, ware->price())) return;
     notice(mayBuy ? blessText(BlessText::cannotBuy) + oil : oil + blessText(BlessText::lacksOil));

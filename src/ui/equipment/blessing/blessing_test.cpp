@@ -18,7 +18,8 @@ struct Blessing : testing::Test, items::TestItems {
     Blessing() {
         wear({item(wornId, sword, items::EQUIP_WEAPONS)});
         give({spare()});
-        server.push(stMallGetAllItemRetDecoder{.items = {{.dwItemid = oil, .dwPrices = 20}}});
+        server.push(stMallGetAllItemRetDecoder{.items = {{.dwItemid = oil, .dwPrices = 3, .btCostType = CostType::giftCoupons},
+                                                         {.dwItemid = oil, .dwPrices = 20, .btCostType = CostType::ingots}}});
         me().m_dwMoney = 20;
         openDialog(name, {.argument = "25"});
         frame();

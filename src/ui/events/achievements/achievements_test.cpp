@@ -153,12 +153,14 @@ TEST_F(Achievements, AWareThatTheMallLacksLeavesTheOthersOnSale) {
     stMallGetAllItemRetDecoder catalogue;
     for (const u32 ware : {26u, 91u})
         catalogue.items.push_back({.dwItemid = ware, .dwPrices = 10, .btCostType = CostType::giftCoupons});
+    catalogue.items.push_back({.dwItemid = 91, .dwPrices = 70, .btCostType = CostType::ingots});
     server.push(catalogue);
     tell("200");
     tap(69);
     pass(400ms);
     EXPECT_FALSE(control(190).visible());
     EXPECT_THAT(sentByTap(196), ElementsAre("goumai_sys,911()")) << "for ingots all the same";
+    EXPECT_EQ(textOf(195), "70");
 }
 
 TEST_F(Achievements, FameIsIgnoredUntilItsPageOpens) {
