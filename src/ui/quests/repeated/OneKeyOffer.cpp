@@ -30,7 +30,7 @@ std::optional<Price> Price::firstOf(i64 gold, i64 ingots) {
 std::string Price::text() const {
     constexpr i64 tenThousand = 10'000;
     if (currency == inIngots) return std::to_string(amount) + "元宝";
-    if (amount < tenThousand) return std::to_string(amount) + "金币";
+    if (amount == 0 || amount % tenThousand != 0) return std::to_string(amount) + "金币";
     return std::to_string(amount / tenThousand) + "万金币";
 }
 

@@ -17,7 +17,7 @@ struct Price {
     static std::optional<Price> namedIn(const Json&);          // "needgold", or else "needrmb"
     static std::optional<Price> firstOf(i64 gold, i64 ingots); // the first that is above 0
 
-    std::string text() const; // "9999金币", "1万金币" for 15,000, "20元宝"
+    std::string text() const; // "15000金币", "2万金币", "20元宝"
     Ink ink() const;          // green if the player can pay it, else red
 };
 

@@ -52,13 +52,13 @@ struct RepeatedQuest : testing::Test {
 
 }
 
-TEST_F(RepeatedQuest, APriceReadsInWholeTenThousandsAndShowsWhetherItCanBePaid) {
+TEST_F(RepeatedQuest, APriceIsExactAndShowsWhetherItCanBePaid) {
     player.m_dwGold = 9000;
     player.m_dwBindGold = 1000;
     player.m_dwMoney = 20;
     const std::tuple<i64, i64, const char*, Ink> cases[] = {{9999, 5, "9999金币", green},
                                                             {10000, 0, "1万金币", green},
-                                                            {15000, 0, "1万金币", red},
+                                                            {19999, 0, "19999金币", red},
                                                             {0, 20, "20元宝", green},
                                                             {0, 21, "21元宝", red}};
     for (const auto& [gold, ingots, words, ink] : cases) {
@@ -84,7 +84,7 @@ TEST_F(RepeatedQuest, TheOfferShowsTheButtonsThatTheCountsAllow) {
         open(offer, {.page = one.page});
         counts(one.counts + "+15000+0"s);
         EXPECT_EQ(shownOf(offer, {26, 27, 29, 33, 42, 48, 52, 53, 54}), one.shown) << one.page << one.counts;
-        EXPECT_EQ(game.textOf(offer, 53), "1万金币满星三倍");
+        EXPECT_EQ(game.textOf(offer, 53), "15000金币满星三倍");
         closeDialog(offer);
     }
 }
