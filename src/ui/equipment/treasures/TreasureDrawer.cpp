@@ -27,6 +27,7 @@ TreasureDrawer::TreasureDrawer(Q8Dialog& frame) : Page(frame) {
     handle.onTap([this] { drawer.toggle(); });
     get<Q8Button>(66).onTap(hud::onCharge);
     listen(drawer.opened, [this] { fill(); });
+    recolour.on(items::ItemStore::getme().changed);
     followBalances(*this, {{62, &MainPlayer::m_dwBindMoney}, {63, &MainPlayer::m_dwMoney}});
 
     onCode(5, &TreasureDrawer::takeOffers);

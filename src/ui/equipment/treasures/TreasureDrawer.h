@@ -2,6 +2,7 @@
 
 #include "engine/component/Page.h"
 #include "engine/component/Q8TouchSheet.h"
+#include "engine/component/Redraw.h"
 #include "engine/component/Rows.h"
 #include "game/equipment/treasures.h"
 #include "ui/widgets/Drawer.h"
@@ -45,6 +46,9 @@ private:
     const RowPlaces places{.pitch = {0, 112}};
     Rows<OfferRow> offers{shop, pattern, places};
     Rows<OfferRow> exchanges{exchangeSheet, pattern, places};
+    Redraw recolour{*this, [this] {
+                        if (!exchanges.empty()) setItemInfo();
+                    }};
     const Treasure* treasure = &Treasure::of(Treasure::shield);
 };
 

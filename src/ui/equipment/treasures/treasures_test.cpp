@@ -213,16 +213,17 @@ TEST_F(Treasures, TheShopSellsWhatTheIngotsPayFor) {
     EXPECT_EQ(textOf(63), "50");
 }
 
-TEST_F(Treasures, TheExchangesAreColouredWhenTheyAreBuilt) {
+TEST_F(Treasures, TheExchangesFollowTheBagAndKeepTheirPlaces) {
     const auto firstCost = [this] {
         return dynamic_cast<Row&>(*control<Q8TouchSheet>(121).getContents().children().front()).get<Q8Label>(58).text();
     };
     open();
     tap(52);
     pass(1s);
+    EXPECT_THAT(firstCost(), HasSubstr("<font"));
     give({item(1, items::IRON_MINE_ITEM_ID, 0, 100)});
     frame();
-    EXPECT_THAT(firstCost(), HasSubstr("<font"));
+    EXPECT_EQ(firstCost(), "黑铁×100");
     auto& list = control<Q8TouchSheet>(121);
     list.setSize(list.width(), list.height() / 2); // not high enough to show all offers
     list.ScrollToEnd();
