@@ -138,9 +138,11 @@ TEST_F(Updates, FetchWhatDiffersAndGiveTheGameOneWholeVersion) {
 
 TEST_F(Updates, FetchOfTheMapsThoseThatThePlayerHas) {
     const std::string known = "assets/res_and/map/1.zip", unknown = "assets/res_and/map/2.zip";
+    const std::string shipped = "assets/res_and/map/3.zip";
+    ship({{shipped, "old"}});
     Files::getme().data.write(known, asBytes("old"));
-    EXPECT_EQ(update(publish("2", {{known, "new"}, {unknown, "new"}})), "complete 2");
-    EXPECT_THAT(fetched(), ElementsAre(known));
+    EXPECT_EQ(update(publish("2", {{known, "new"}, {unknown, "new"}, {shipped, "new"}})), "complete 2");
+    EXPECT_THAT(fetched(), UnorderedElementsAre(known, shipped));
 }
 
 TEST_F(Updates, ChangeNothingWhenSomethingIsWrong) {

@@ -113,8 +113,12 @@ TEST_F(Launching, TheServicesAnswerDecides) {
         pass(30s); // far longer than the launcher waits for an answer
         EXPECT_LE(webRequests.asked.size(), 1u);
         if (started) EXPECT_EQ(started->cdn + '|' + started->cashurl + '|' + started->appurl, c.outcome);
-        else if (!webRequests.asked.empty()) EXPECT_EQ(webRequests.asked[0].url, c.outcome);
-        else EXPECT_TRUE(shows(c.outcome));
+        else if (webRequests.asked.empty()) EXPECT_TRUE(shows(c.outcome));
+        else {
+            EXPECT_EQ(webRequests.asked[0].url, c.outcome);
+            webRequests.answer({});
+            EXPECT_TRUE(started) << "without the list";
+        }
         webRequests.asked.clear();
     }
 }

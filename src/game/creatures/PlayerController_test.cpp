@@ -248,8 +248,8 @@ TEST_F(Walking, OnlyItsOwnJumpEndsTheWalk) {
     EXPECT_EQ(me().cell(), off(5, 0));
 
     tapOn(start);
-    server.push(AvatarMapMoveDecoder{.dwTmpId = ownId, .ncurx = u16(start.x), .ncury = u16(start.y + 2)});
-    pass(2s);
+    server.push(AvatarMapMoveDecoder{.dwTmpId = ownId, .spacemovetype = 2, .ncurx = u16(start.x), .ncury = u16(start.y + 2)});
+    walkToTheEnd();
     EXPECT_EQ(me().cell(), off(0, 2));
 }
 
