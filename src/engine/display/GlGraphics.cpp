@@ -2,6 +2,7 @@
 
 #include "engine/display/AssetManager.h"
 #include "engine/display/Glyphs.h"
+#include "engine/runtime/SystemUtil.h"
 #include "engine/runtime/Window.h"
 
 #include <GLES3/gl32.h>
@@ -153,8 +154,19 @@ GlGraphics::~GlGraphics() {
     glDeleteProgram(program);
 }
 
+bool GlGraphics::missesChange() {
+    const auto isAway = [] { return !SystemUtil::isDesktop() && Window::getme().isMinimised(); };
+    if (!isAway()) return false;
+    if (!onReturn.running())
+        onReturn = scope.everyFrame([isAway] {
+            if (!isAway()) install();
+        });
+    return true;
+}
+
 // Adds pages two at a time, because each change copies all pages.
 bool GlGraphics::reserve(Store store, int pages) {
+    if (missesChange()) return true;
     constexpr int step = 2;
     const int present = arrays[store].pages, wanted = std::max(pages + step - 1, step) / step * step;
     if (pages <= present && present <= wanted) return true;
@@ -207,7 +219,7 @@ void GlGraphics::copyPages(Store store, unsigned into, int pages) const {
 
 void GlGraphics::upload(Store store, int page, int x, int y, int width, int height, std::span<const std::uint8_t> pixels) {
     const int bytes = width * height * bytesAPixel(store);
-    if (std::ssize(pixels) < bytes) return;
+    if (std::ssize(pixels) < bytes || missesChange()) return;
     pagesChanged = true;
     glActiveTexture(GL_TEXTURE0 + store);
     if (keepsBlocks(store))

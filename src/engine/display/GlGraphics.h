@@ -2,6 +2,7 @@
 
 #include "engine/display/Astc.h"
 #include "engine/display/Graphics.h"
+#include "engine/runtime/Scope.h"
 
 // Draws with OpenGL ES 3, in the context that is current when it is made.
 class GlGraphics final : public Graphics {
@@ -25,6 +26,9 @@ private:
         int pages = 0;
     } arrays[3];
     bool keepsBlocks(Store store) const { return store == blocks && copyImage; }
+    // True while a phone's window is minimised: then the graphics library ignores each call, and iOS ends a program that makes one.
+    // When the window returns, all pictures are uploaded again.
+    bool missesChange();
     bool resize(Store, int pages);
     void copyPages(Store, unsigned into, int pages) const;
     void drawInRuns(std::size_t quads);
@@ -42,4 +46,7 @@ private:
     void (*multiDraw)(unsigned mode, const int* counts, unsigned type, const void* const* starts, int runs) = nullptr;
     std::vector<int> runCounts;
     std::vector<const void*> runStarts;
+
+    Timer onReturn; // runs if a change was missed
+    Scope scope;
 };

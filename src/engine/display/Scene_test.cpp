@@ -6,6 +6,7 @@
 #include "engine/display/TestStage.h"
 #include "engine/runtime/SystemUtil.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include <numbers>
@@ -129,6 +130,24 @@ TEST_P(Scene, LooksAsKeptAlsoAfterTheContextWasLost) {
 
     dynamic_cast<GlGraphics&>(Graphics::getme()).drawInOneRun();
     EXPECT_EQ(screen.differenceFrom("scene", area), "");
+}
+
+TEST_P(Scene, HasWhatWasLoadedWhileAPhonesWindowWasAway) {
+    const TestPicture screen;
+    native.platform.system = Platform::android;
+    window.minimised = true;
+    SDL_Window* const owner = SDL_GL_GetCurrentWindow();
+    const SDL_GLContext context = SDL_GL_GetCurrentContext();
+    SDL_GL_MakeCurrent(owner, nullptr); // as the window library does on a phone
+    const AtlasHandle late = assets.loadUIVmpk("ui_login");
+    put<Image>({}, late.texture(late.pictures()->all().begin()->first));
+    SDL_GL_MakeCurrent(owner, context);
+    window.minimised = false;
+
+    pass(frameTime);
+    const Bitmap shown = screen.picture(area);
+    window.contextLost(); // uploads everything again
+    EXPECT_TRUE(screen.picture(area).pixels == shown.pixels);
 }
 
 TEST_P(Scene, KeepsItsPicturesWhenThePagesGrowAndShrink) {
