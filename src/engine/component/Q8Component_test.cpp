@@ -231,6 +231,8 @@ TEST_F(Controls, TheSecondTapOfADoubleTapIsNotForWhatCameSince) {
     other.onTap(note("other"));
     panel.onTap([&other] { other.show(); });
     tap(panel), tap(panel);
+    clock.pass(400ms); // a single frame, which hasn't shown him the other yet
+    tap(panel);
     EXPECT_THAT(heard, ElementsAre("first"));
     pass(doubleTapTime);
     tap(panel);

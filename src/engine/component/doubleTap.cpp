@@ -6,6 +6,21 @@
 
 namespace {
 
+// The time in which the player could see what has changed: a frame counts as 100 ms at most.
+struct SeenTime : One<SeenTime, Lifetime::run> {
+    SeenTime() {
+        scope.everyFrame([this] {
+            passed = now();
+            frameBegan = Clock::getme().now();
+        });
+    }
+    Milliseconds now() const { return passed + std::min(Clock::getme().now() - frameBegan, 100ms); }
+    Milliseconds passed{}, frameBegan = Clock::getme().now();
+    Scope scope;
+};
+
+Milliseconds seenTime() { return SeenTime::getme().now(); }
+
 struct FirstTap : One<FirstTap, Lifetime::run> {
     std::string hit;
     Point at;
@@ -22,7 +37,7 @@ constexpr Milliseconds rest{600}; // at 300 ms, a player who goes on in his rhyt
 struct Arrival : One<Arrival, Lifetime::run> {
     Arrival() {
         scope.listen(Stage::getme().root.touched, [this](const Touch& touch) {
-            if (touch.phase == Touch::ended && timeUntilRest() > 0ms) restsAt = Clock::getme().now() + rest;
+            if (touch.phase == Touch::ended && timeUntilRest() > 0ms) restsAt = seenTime() + rest;
         });
     }
     std::string path;
@@ -52,7 +67,7 @@ std::string pathTo(const Q8Component& control) {
 
 bool isStraySecondTap(std::string hit, Point at, Rect area) {
     if (timeUntilRest() > 0ms && hit.ends_with(Arrival::getme().path)) return true;
-    const Milliseconds now = Clock::getme().now();
+    const Milliseconds now = seenTime();
     FirstTap& first = FirstTap::getme();
     if (now < first.until && first.area.contains(at) && (first.hasOrdered || !hit.ends_with(first.hit))) return true;
     first.watch.stop();
@@ -66,7 +81,7 @@ bool isStraySecondTap(std::string hit, Point at, Rect area) {
 
 void dropTapBehindAnswer() {
     FirstTap& first = FirstTap::getme();
-    if (first.hasOrdered) first.until = Clock::getme().now() + doubleTapTime;
+    if (first.hasOrdered) first.until = seenTime() + doubleTapTime;
 }
 
 // Watches the place of the tap, because a new button may appear there later than the server's first reply.
@@ -84,7 +99,7 @@ void dropSecondTap() {
 
 void dropTapsUntilRest(const Q8Component& shown) {
     if (Window::getme().isHearingPlayer()) return; // he has opened it himself
-    const Milliseconds now = Clock::getme().now();
+    const Milliseconds now = seenTime();
     Arrival& arrival = Arrival::getme();
     arrival.path = pathTo(shown);
     arrival.restsAt = now + rest;
@@ -93,5 +108,5 @@ void dropTapsUntilRest(const Q8Component& shown) {
 
 Milliseconds timeUntilRest() {
     const Arrival& arrival = Arrival::getme();
-    return std::min(arrival.restsAt, arrival.end) - Clock::getme().now();
+    return std::min(arrival.restsAt, arrival.end) - seenTime();
 }
