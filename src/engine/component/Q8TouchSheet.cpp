@@ -1,6 +1,7 @@
 #include "engine/component/Q8TouchSheet.h"
 
 #include "engine/component/Rows.h"
+#include "engine/display/Stage.h"
 #include "engine/runtime/Clock.h"
 
 #include <ranges>
@@ -156,7 +157,9 @@ void Q8TouchSheet::follow(const Touch& touch) {
 
 Point Q8TouchSheet::fingerSpeed(Point now) const {
     const Sample& oldest = samples.front();
-    const Milliseconds time = std::max(Clock::getme().now() - oldest.time, 20ms); // a flick may be shorter than a frame
+    // All touches of a frame are reported at its end, so a flick within it seems to take no time.
+    const Milliseconds begin = std::min(oldest.time, Stage::getme().nThisFrameTimeBeginAt);
+    const Milliseconds time = std::max(Clock::getme().now() - begin, 20ms);
     return alongStyle(now - oldest.finger) * (1 / float(time.count()));
 }
 

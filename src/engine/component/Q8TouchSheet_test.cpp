@@ -77,6 +77,14 @@ TEST_F(Sheets, GlideNoFasterThanTheLimit) {
     EXPECT_NEAR(y(), -2600, 0.1);
 }
 
+TEST_F(Sheets, AFlickWithinALongFrameGlidesNoFurther) {
+    clock.pass(100ms); // the frame at whose end its touches are reported
+    touch(Touch::began, middle);
+    touch(Touch::ended, middle - Point{0, 150});
+    pass(800ms);
+    EXPECT_NEAR(y(), -375, 1);
+}
+
 TEST_F(Sheets, ATouchStopsAGlideAndMeansNothingElse) {
     dialog.onTap(note("dialog"));
     drag(middle, {0, -200}, 4);
