@@ -8,7 +8,7 @@ namespace {
 constexpr double spedUpShare = 0.77;
 constexpr int slowedFactor = 2, hurriedDivisor = 3;
 constexpr int deadFrame = 3;
-constexpr Milliseconds seamless = 35ms;
+constexpr Milliseconds seamless = 35ms, shortestFrame = 16ms, longestFrame = 125ms;
 
 bool steps(State state) { return state == STATE_WALK || state == STATE_RUN; }
 }
@@ -19,8 +19,11 @@ void Motion::begin(State state, const MotionTiming& its, Milliseconds now) {
     if (state != current) frame = state == STATE_DEAD ? deadFrame : 1;
     current = state;
     timing = &its;
-    // A step that follows immediately begins when the last one ended. Otherwise the walk would pause on every cell.
-    began = steps(state) && now - stepEnded <= seamless ? stepEnded : now;
+    // A step that follows immediately begins when the last one ended. Otherwise the walk would pause on every cell. A long frame notices
+    // that end late. Then the step begins `seamless` ago, because a server may refuse steps that come too close together.
+    const bool endedInThisFrame = now - began < shortestFrame; // since then he has rested
+    const bool follows = now - stepEnded <= (endedInThisFrame ? longestFrame : seamless);
+    began = steps(state) && follows ? std::max(stepEnded, now - seamless) : now;
     share = 0;
     if (steps(state)) stepLength = its.step();
 }

@@ -75,6 +75,25 @@ TEST_F(Walking, ThePaceIsEvenAcrossCellsWhateverTheFrameRate) {
     }
 }
 
+// A server may refuse steps that come too close together.
+TEST_F(Walking, LongFramesHardlySlowItAndBringNoStepTooEarly) {
+    constexpr Milliseconds frames[] = {70ms, 120ms, 95ms, 110ms, 85ms};
+    std::size_t steps = 0;
+    Milliseconds lastStep{};
+    for (const int way : {2, 6}) {
+        controller().joystick(way);
+        for (int frame = 0; frame < 50; ++frame) {
+            if (stepsSent().size() > steps) {
+                EXPECT_GE(clock.now() - std::exchange(lastStep, clock.now()), step - 35ms);
+                ++steps;
+            }
+            clock.pass(frames[frame % 5]);
+            this->frame();
+        }
+    }
+    EXPECT_GE(steps, 21u);
+}
+
 TEST_F(Walking, ItsStatusSetsHowManyStepsItTakes) {
     for (const auto& [status, steps] :
          {std::pair{0u, 8u}, {stCretFeature::STATE_SPEEDUP, 10u}, {stCretFeature::STATE_SpeedSlow, 4u}}) {
