@@ -88,7 +88,7 @@ void HeroOpenDialog::showHeroActive(int heroJob, bool first) {
     guide::guideManager::getme().isGuiding_newfun = true;
     bar.setValue(0, lastStep);
     progress.stop();
-    progress = every(50ms, [this](int call) { advance(call - 1); });
+    progress = every(50ms, [this, begin = Clock::getme().now()] { advance(int((Clock::getme().now() - begin) / 50ms) - 1); });
     show();
 
     if (first) firstGlow.start();

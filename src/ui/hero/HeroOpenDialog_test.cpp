@@ -69,6 +69,13 @@ TEST(FirstHero, ComesThoughItIsDueBeforeTheFirstMapAndThePlayerLeavesIt) {
     }
 }
 
+TEST_F(HeroPresentation, LastsThreeSecondsAlsoWithFewFrames) {
+    open();
+    script("opendialog`HeroOpenDialog`1`2,1");
+    for (int frames = 0; frames < 32; ++frames) clock.pass(100ms), frame();
+    EXPECT_FALSE(shows());
+}
+
 TEST_F(HeroPresentation, AFurtherHeroIsNeverAskedFor) {
     open();
     script("opendialog`HeroOpenDialog`1`0,0");
