@@ -14,7 +14,9 @@ void PendingPurchases::buy(int itemId, int count) {
     underWay.back().awaitedItem = itemId;
     Purchase& purchase = awaited[itemId];
     purchase.countOnArrival = items::ItemStore::getme().getItemCount(itemId) + count;
-    purchase.deadline = scope.after(patience, [this, itemId] { giveUp(itemId); });
+    // Waits one more frame: after a pause of the program, the item may have arrived, but its message not been handled yet.
+    const auto timeUp = [=, this] { awaited.at(itemId).deadline = scope.everyFrame([=, this] { giveUp(itemId); }); };
+    purchase.deadline = scope.every(patience, timeUp, 1);
 }
 
 // Removes old purchases, whose outcome was perhaps lost. Otherwise they would get the outcome of a later one.

@@ -37,4 +37,23 @@ TEST(PendingPurchases, ARefusalEndsOnlyTheWaitThatItIsAbout) {
     }
 }
 
+TEST(PendingPurchases, WhatCameWhileTheProgramStoodStillIsNotLost) {
+    constexpr int ore = 200;
+    for (const Milliseconds lead : {0ms, TestClient::frameTime}) { // only every second frame handles messages
+        items::TestItems game;
+        PendingPurchases& pending = PendingPurchases::getme();
+        game.give({});
+        int lost = 0, arrived = 0;
+        const Scope scope;
+        scope.listen(pending.lost, [&](int) { ++lost; });
+        scope.listen(pending.arrived, [&](int) { ++arrived; });
+        pending.buy(ore, 5);
+        game.pass(lead);
+        game.socket.arrive(FrameWriter{}.frame(BagItemUpdateDecoder{items::TYPE_BAG, game.item(1, ore, 0, 5).record()}));
+        game.clock.pass(1min);
+        game.pass(100ms);
+        EXPECT_EQ(std::pair(lost, arrived), std::pair(0, 1));
+    }
+}
+
 }
