@@ -108,6 +108,7 @@ void VoiceChat::toggle(const SharedLine& line) {
 void VoiceChat::AddAutoPlayAudio(const ChatLine& line) {
     const auto* voice = std::get_if<VoiceMessage>(&line.body);
     if (!voice || line.sender.empty() || isOwnLine(line) || !voicesdk::getme().logined()) return;
+    if (Window::getme().isMinimised()) return; // otherwise they would all play one after the other when the player returns
     for (const auto& [channel, isOn] : autoPlaySettings) {
         if (channel != line.channel || !(settinginfo().*isOn)) continue;
         std::deque<std::string>& addresses = waiting[channel];
@@ -118,6 +119,10 @@ void VoiceChat::AddAutoPlayAudio(const ChatLine& line) {
 
 void VoiceChat::playNextWaiting() {
     if (!voicesdk::getme().logined()) return playbackEnded(); // after a logout, the service emits no `playend`
+    if (Window::getme().isMinimised()) {                      // the player may be in a call
+        if (isPlayingAudio) voicesdk::getme().stopAudio();
+        return playbackEnded();
+    }
     if (isPlayingAudio || isRecording) return;
     for (const auto& [channel, isOn] : autoPlaySettings) {
         std::deque<std::string>& addresses = waiting[channel];

@@ -118,6 +118,24 @@ TEST_F(VoiceMessages, OthersMessagesPlayOnceInTheOrderOfTheirChannelsWhileTheirB
     EXPECT_THAT(playedAfterTheEnd(), IsEmpty());
 }
 
+TEST_F(VoiceMessages, NoneIsHeardWhileThePlayerIsAwayNorAfterwards) {
+    autoPlayAll();
+    hearVoice(CHAT_TYPE_WORLD, "甲", "stopped");
+    pass(1s);
+    EXPECT_THAT(voice.played(), ElementsAre("http://stopped"));
+    window.minimised = true;
+    pass(1s);
+    EXPECT_THAT(voice.calls(), ElementsAre("orvanevoicestopAudio()"));
+    hearVoice(CHAT_TYPE_WORLD, "甲", "missed");
+    pass(3s);
+    window.minimised = false;
+    pass(3s);
+    EXPECT_THAT(voice.calls(), IsEmpty());
+    hearVoice(CHAT_TYPE_WORLD, "甲", "next");
+    pass(1s);
+    EXPECT_THAT(voice.played(), ElementsAre("http://next"));
+}
+
 TEST_F(VoiceMessages, ABubbleIsAsLongAsItsMessageAndASecondTapStopsIt) {
     openWindow();
     for (const auto& [length, width] : {std::pair{0ms, 80}, {30'000ms, 245}, {90'000ms, 410}}) {
