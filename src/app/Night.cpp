@@ -81,11 +81,13 @@ void Night::pass(const Hour& hour) {
     }
 
     game.window.focus(!hour.minimised);
+    game.window.minimised = hour.minimised;
     followQuests();
     travel(TestMap::field, outOfTheirSight); // from there, the server must lead the character to the wolves
     hunt(hour.length / 2, hour.lostConnections / 2);
     travel(instance, {28, 27});
     hunt(hour.length / 2, hour.lostConnections - hour.lostConnections / 2);
+    game.window.minimised = false;
     game.window.focus(true);
     travel(TestMap::town, {30, 30});
     rest(1min);           // until unused pictures have been dropped

@@ -38,7 +38,7 @@ private:
     void hunt(Milliseconds, int lostConnections);
     void loseConnection();
 
-    TestClient game{PROG_GAME, TestClient::sampleServer};
+    TestClient game{PROG_GAME, TestClient::sampleServer, Platform::android};
     std::optional<std::vector<double>> frameTimes; // exists only while `frameOfTheHunt` measures
     double serversMemory = 0;
     Id64 lastOwn; // the character's highest item id at the start; items with higher ids are loot
