@@ -1,6 +1,9 @@
 #include "screencheck/doubleTaps.h"
 
+#include "app/onScreen.h"
 #include "game/script/notice.h"
+
+#include <fmt/ranges.h>
 
 namespace screencheck {
 
@@ -94,6 +97,29 @@ std::string tapAgain(Meeting& meeting, const TriedTap& tap, std::initializer_lis
     });
 }
 
+// What the second tap of a double tap does. The first one's frame may take so long that the player sees nothing new before.
+std::string doneBySecondTap(Meeting& meeting, Point place, bool frameIsLong) {
+    constexpr Milliseconds usualGap = 150ms, longFrame = 400ms;
+    TestClient& game = meeting.game();
+    return tellFromCopy([&] {
+        game.tap(place);
+        if (frameIsLong) {
+            game.frame();
+            game.clock.pass(longFrame);
+        } else {
+            game.pass(usualGap);
+        }
+        const std::vector<std::string> before = namesOfDialogsOnScreen();
+        takeSent(game);
+        game.tap(place);
+        const std::vector<std::string> after = namesOfDialogsOnScreen();
+        std::vector<std::string> done = ordersAmong(takeSent(game), game);
+        std::erase_if(done, [](const std::string& each) { return isAmong(mayRepeat, each); });
+        if (after != before) done.push_back(fmt::format("the dialogs are now {}", fmt::join(after, " ")));
+        return fmt::format("{}", fmt::join(done, ", "));
+    });
+}
+
 }
 
 void tapTwice(Meeting& meeting, const std::vector<TriedTap>& taps) {
@@ -113,6 +139,11 @@ void tapTwice(Meeting& meeting, const std::vector<TriedTap>& taps) {
             return ""s;
         });
     };
+    for (const TriedTap& tap : taps) {
+        meeting.step("a double tap in a long frame on " + tap.key.name);
+        const std::string done = doneBySecondTap(meeting, tap.place, true);
+        if (!done.empty() && done != doneBySecondTap(meeting, tap.place, false)) meeting.report.add(tap.key.name, "blind", done);
+    }
     eachTap("quick taps", unevenLine, {60ms, 290ms});
     eachTap("taps over a slow connection", "800", {600ms, 450ms});
 }
