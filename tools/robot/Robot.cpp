@@ -58,6 +58,15 @@ void Robot::tapUnheard(Point onStage) {
     while (deafUntil) frame();
 }
 
+void Robot::sleep(Milliseconds time) {
+    constexpr Milliseconds serversPatience = 30s;
+    realm();
+    letTimePass(time);
+    if (time < serversPatience) return;
+    server->dropConnections();
+    isCutOff = true;
+}
+
 void Robot::findBack() {
     const Session& session = Session::getme();
     const auto isBack = [&] { return session.progress() != PROG_LOADMAP && !session.isReconnect; }; // the login screen counts too
@@ -66,19 +75,29 @@ void Robot::findBack() {
     pass(3s); // the client may ignore a repeated tap until the server has answered
 }
 
-void Robot::frame() {
-    if (server) {
-        auto& clock = dynamic_cast<TestClock&>(Clock::getme());
-        clock.pass(Milliseconds{1s} / program.fps());
+Milliseconds Robot::frameLength() {
+    if (longestFrame == 0ms) return Milliseconds{1s} / program.fps();
+    return Milliseconds{std::uniform_int_distribution{shortestFrame.count(), longestFrame.count()}(chance)};
+}
+
+// The server goes on while the client is busy with a long frame.
+void Robot::letTimePass(Milliseconds time) {
+    constexpr Milliseconds longestStep = Milliseconds{1s} / Morv_Main::FRAMERATEMIN;
+    auto& clock = dynamic_cast<TestClock&>(Clock::getme());
+    for (; time > 0ms; time -= longestStep) {
+        clock.pass(std::min(time, longestStep));
         if (deafUntil && clock.now() >= *deafUntil) {
             deafUntil.reset();
             server->dropConnections();
             isCutOff = true;
         }
         if (!deafUntil) server->poll(clock.now());
-    } else {
-        program.awaitNextFrame();
     }
+}
+
+void Robot::frame() {
+    if (server) letTimePass(frameLength());
+    else program.awaitNextFrame();
     program.frame();
 }
 
@@ -151,7 +170,7 @@ void Robot::press(Point onStage, Milliseconds length) {
     putFinger(onStage);
     pass(length);
     lift();
-    nextPress = Clock::getme().now() + doubleTapTime;
+    nextPress = Clock::getme().now() + doubleTapTime + longestFrame;
 }
 
 void Robot::strike(Key key) {

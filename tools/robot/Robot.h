@@ -4,6 +4,8 @@
 #include "app/Morv_Main.h"
 #include "vocabulary.h"
 
+#include <random>
+
 class SampleServer;
 struct Realm;
 
@@ -30,8 +32,10 @@ public:
     void cutLine(Milliseconds later); // after that time; the server's last answers are lost
     void deafen(Milliseconds);        // for this time the server neither hears nor says anything, and then cuts the connection
     void tapUnheard(Point onStage);   // the server doesn't receive this tap, and then cuts the connection
+    void sleep(Milliseconds);         // the client stands still for this time, and the server then cuts the connection
 
     // Time
+    Milliseconds shortestFrame{}, longestFrame{}; // of the frames' random lengths; 0: as the client wants them
     void frame();
     void pass(Milliseconds);
     bool within(Milliseconds, const std::function<bool()>& comesTrue);
@@ -46,6 +50,8 @@ public:
 
 private:
     void findBack();
+    void letTimePass(Milliseconds);
+    Milliseconds frameLength();
     Point awaitPlace(const std::function<Point()>& find, int framesAtRest);
 
     SampleServer* server;
@@ -53,6 +59,7 @@ private:
     Window& window = Window::getme();
     std::optional<Point> fingerAt; // in window pixels
     Milliseconds nextPress{};
+    std::minstd_rand chance;
     bool isCutOff = false;                 // the next step must first wait for the client to reconnect
     std::optional<Milliseconds> deafUntil; // until then the server hears nothing
 };

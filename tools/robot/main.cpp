@@ -52,6 +52,7 @@ struct RobotOptions {
     std::optional<Platform::System> phone;
     bool terse = false;           // see `Scenario::terse`; the connection is also cut once
     std::string_view delay = "0"; // of the answers from the robot's own server; see `Scenario::delayBy`
+    Milliseconds shortestFrame{}, longestFrame{};
 };
 
 bool play(const std::vector<std::string>& script, LaunchOptions options, const RobotOptions& own, ErrorWatch& errors) {
@@ -71,7 +72,10 @@ bool play(const std::vector<std::string>& script, LaunchOptions options, const R
     }
     if (own.phone) becomePhone(*own.phone, server ? &server->realm : nullptr);
     Morv_Main::getme().launch(options.start);
-    return follow(script, options.others[0], Robot{server ? &*server : nullptr, errors}, own.terse);
+    Robot robot{server ? &*server : nullptr, errors};
+    robot.shortestFrame = own.shortestFrame;
+    robot.longestFrame = own.longestFrame;
+    return follow(script, options.others[0], robot, own.terse);
 }
 
 RobotOptions takeOptions(std::vector<char*>& words) {
@@ -88,6 +92,13 @@ RobotOptions takeOptions(std::vector<char*>& words) {
         options.phone = system == "ios" ? Platform::ios : Platform::android;
     }
     if (const auto delay = take("--delay")) options.delay = *delay;
+    if (const auto frames = take("--frames")) {
+        const Fields<'-'> ends{*frames};
+        options.shortestFrame = Milliseconds{ends.number(0)};
+        options.longestFrame = Milliseconds{ends.number(1)};
+        if (options.shortestFrame <= 0ms || options.longestFrame < options.shortestFrame)
+            throw std::invalid_argument("--frames needs milliseconds, such as 70-120");
+    }
     return options;
 }
 
@@ -106,8 +117,9 @@ int main(int count, char** arguments) try {
     const RobotOptions own = takeOptions(words);
     const LaunchOptions options = LaunchOptions::parse(words);
     if (options.others.size() != 1)
-        throw std::invalid_argument(std::string{"usage: robot SCRIPT [--phone android|ios] [--delay MS[-MS]] [--terse] "} +
-                                    LaunchOptions::usage);
+        throw std::invalid_argument(
+            std::string{"usage: robot SCRIPT [--phone android|ios] [--delay MS[-MS]] [--frames MS-MS] [--terse] "} +
+            LaunchOptions::usage);
     const std::vector<std::string> script = readScript(options.others[0]);
 
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
