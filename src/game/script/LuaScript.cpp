@@ -11,6 +11,7 @@
 namespace {
 
 constexpr Milliseconds repeatTime = 16ms;
+constexpr Milliseconds answerTime = 3s;   // a command that comes later has hardly to do with the tap
 constexpr Milliseconds betweenPages = 2s; // so that no script can open many web pages in a row
 enum ClientType : u32 { returnedText, namedRequest };
 
@@ -44,7 +45,7 @@ LuaScript::LuaScript() {
 
     MsgProc::getme().on(scope, [this](const stQuestScriptDataDecoder& m) {
         Answers::getme().told();
-        script(m.str);
+        run(ScriptCommand{m.str, Answers::getme().mayAnswerTapSince(Clock::getme().now() - answerTime)});
     });
 }
 
@@ -105,8 +106,9 @@ void LuaScript::onOrder(std::string verb, std::function<bool(const ScriptCommand
     if (!verbs.try_emplace(verb, std::move(handler)).second) throw std::logic_error("the verb " + verb + " is registered twice");
 }
 
-bool LuaScript::script(std::string_view text) {
-    const ScriptCommand command{text};
+bool LuaScript::script(std::string_view text) { return run(ScriptCommand{text}); }
+
+bool LuaScript::run(const ScriptCommand& command) {
     const auto verb = verbs.find(command[0]);
     return verb == verbs.end() || verb->second(command);
 }

@@ -15,7 +15,8 @@ struct stQuestClientDataEncoder;
 // it after the handler returns.
 class ScriptCommand {
 public:
-    explicit ScriptCommand(std::string_view text) : text(text), fields(splitText(text, '`')) {}
+    explicit ScriptCommand(std::string_view text, bool answersTap = false)
+        : text(text), answersTap(answersTap), fields(splitText(text, '`')) {}
 
     std::size_t size() const { return fields.size(); }
     std::string_view operator[](std::size_t i) const { return i < size() ? fields[i] : std::string_view{}; }
@@ -31,6 +32,7 @@ public:
     }
 
     const std::string_view text;
+    const bool answersTap; // the server has sent it, perhaps because of a tap
 
 private:
     std::vector<std::string_view> fields;
@@ -57,6 +59,7 @@ public:
     stQuestClientDataEncoder requestFor(std::string_view name, std::string_view arguments); // uses `answerAt`, and resets it
 
 private:
+    bool run(const ScriptCommand&);
     bool isRepeat(std::string text);
     stQuestClientDataEncoder recordOf(std::string text);
     void openPage(const std::string& address);

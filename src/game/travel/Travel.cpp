@@ -85,7 +85,10 @@ void Travel::install() {
     for (const auto& way : ways)
         scripts.onOrder(way.first, [handler = way.second](const ScriptCommand& command) {
             Travel* travel = live();
-            return travel && (travel->*handler)(command);
+            if (!travel) return false;
+            // A way that answers his tap is his own order, but not the way to monsters: they never run out.
+            if (command.answersTap && !travel->modes.hasJustAskedForMonsters()) travel->modes.setGiver(Giver::player);
+            return (travel->*handler)(command);
         });
     scripts.onVerb("closeAutoAttack", [](const ScriptCommand&) {
         if (combat::AutoPlay* modes = combat::AutoPlay::live()) modes->postponeMonsterRequest();

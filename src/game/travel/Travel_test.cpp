@@ -251,6 +251,27 @@ TEST_F(Journey, OnlyThePlayersOwnOrderEndsAFight) {
     }
 }
 
+TEST_F(Journey, AWayIsHisOrderIfItAnswersHisTapUnlessThatAsksForMonsters) {
+    using Giver = combat::AutoPlay::Giver;
+    const struct {
+        const char* name;
+        std::function<void()> before;
+        Giver giver;
+    } cases[] = {{"no tap", [] {}, Giver::mainQuest},
+                 {"a tap", [] { order("DailyTaskGet", 1); }, Giver::player},
+                 {"a tap long ago", [this] { order("DailyTaskGet", 1), pass(5s); }, Giver::mainQuest},
+                 {"the attack button", [] { autoPlay().requestServerForMonster(); }, Giver::mainQuest}};
+    for (const char* way : {"findnpc`1", "findpoint`1002`40`36`野狼", "findpoint`4711`40`36"})
+        for (const auto& c : cases) {
+            startOn(town);
+            pass(5s);
+            autoPlay().setGiver(Giver::mainQuest);
+            c.before();
+            script(way);
+            EXPECT_EQ(autoPlay().giver(), c.giver) << way << " after " << c.name;
+        }
+}
+
 TEST_F(Journey, AHuntGoesToThePreyThatTheServerNamesOnAnotherMap) {
     wolf(7, off(1, 0));
     autoPlay().SetAutoAttack(true);

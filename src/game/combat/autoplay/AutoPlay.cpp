@@ -143,7 +143,7 @@ bool AutoPlay::isHeld() const {
 }
 
 bool AutoPlay::requestServerForMonster() {
-    if (Clock::getme().now() <= nextMonsterRequest) return false;
+    if (hasJustAskedForMonsters()) return false;
     tryOrder("GuaJi_ZhaoGuai");
     asksForMonsters = true;
     asker = errands;
@@ -152,6 +152,8 @@ bool AutoPlay::requestServerForMonster() {
 }
 
 bool AutoPlay::acceptWayToMonsters() { return std::exchange(asker, {}).value_or(errands) == errands; }
+
+bool AutoPlay::hasJustAskedForMonsters() const { return Clock::getme().now() <= nextMonsterRequest; }
 
 void AutoPlay::postponeMonsterRequest() { nextMonsterRequest = Clock::getme().now() + monsterRequestInterval; }
 

@@ -64,6 +64,7 @@ public:
     bool requestServerForMonster();
     bool acceptWayToMonsters();                             // call it when the answer arrives; false if he has a newer order
     void postponeMonsterRequest();                          // the next request waits for the full interval
+    bool hasJustAskedForMonsters() const;                   // the server may still send the answer, or the rest of it
     bool luaAutoRoadfly() const { return asksForMonsters; } // true once the server was asked for monsters
 
 private:
