@@ -10,8 +10,12 @@ MeritReminder::MeritReminder() {
     scope.listen(Quests::getme().updated, [this](const stQuestInfo& quest, Quests::News) {
         if (quest.questtype != RANDOMSTARQUEST_ID) return;
         stop();
-        if (quest.queststatus == QUESTCOMPLETED && !ReminderChoice::getme().BoCheckselect)
-            due = scope.after(10s, [] { openDialog("GongXunTasktips"); });
+        if (quest.queststatus != QUESTCOMPLETED || ReminderChoice::getme().BoCheckselect) return;
+        due = scope.every(1s, [this](int seconds) {
+            if (seconds < 10 || MainPlayer::getme().isDead()) return; // it would cover the buttons of the revival
+            stop();
+            openDialog("GongXunTasktips");
+        });
     });
     onRelogin(scope, [this] { stop(); });
 }

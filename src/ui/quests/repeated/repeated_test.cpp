@@ -347,6 +347,19 @@ TEST_F(RepeatedQuest, TheReminderStaysAwayOnceItIsTicked) {
     }
 }
 
+TEST_F(RepeatedQuest, TheReminderDoesNotCoverTheRevival) {
+    const auto die = [this](bool dead) {
+        game.server.push(CretLifestateChangeDecoder{.dwTempID = MainPlayer::getme().id(), .curLifeState = i8(dead)});
+    };
+    game.server.push(stQuestCreate{circle(QUESTCOMPLETED)});
+    die(true);
+    game.pass(15s);
+    EXPECT_FALSE(dialogIsShown("GongXunTasktips"));
+    die(false);
+    game.pass(2s);
+    EXPECT_TRUE(dialogIsShown("GongXunTasktips"));
+}
+
 TEST_F(RepeatedQuest, EachStateOfTheEliteQuestHasItsButtons) {
     struct Case {
         const char *plane, *count;
