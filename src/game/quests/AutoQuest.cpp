@@ -162,9 +162,11 @@ Giver AutoQuest::giver() const {
     return isOver ? Giver::nobody : giver;
 }
 
+// The main quest, if it can lead, comes first after its own order or the player's.
 int AutoQuest::leader() const {
     const QuestState& state = quests.state();
-    if (giver() == Giver::player) return MAINQUEST_ID;
+    const bool isMainFirst = giver() == Giver::player || giver() == Giver::mainQuest;
+    if (isMainFirst && leadsUnasked(MAINQUEST_ID)) return MAINQUEST_ID;
     if (giver() != Giver::eliteQuest && state.loop.isUnderWay()) return RANDOMSTARQUEST_ID;
     return state.elite.isUnderWay() ? JINGYING_ID : MAINQUEST_ID;
 }

@@ -277,6 +277,7 @@ TEST(AutoQuest, TheStepLeadsOnForTheQuestThatHeWasToldLastThenForTheOthers) {
         bool loop, elite, tellsHimElse, tapsEliteRow;
         std::string request;
         int status = QUESTDOING; // of the loop and the elite quest
+        bool tapsMainRow = false, mainLeads = true;
     } cases[] = {{false, false, false, false, "Main()"},
                  {true, false, false, false, "Loop()"},
                  {true, true, false, false, "Elite()"},
@@ -284,7 +285,10 @@ TEST(AutoQuest, TheStepLeadsOnForTheQuestThatHeWasToldLastThenForTheOthers) {
                  {true, true, true, false, "Main()"},
                  {true, true, true, true, "Main()"},
                  {true, false, false, false, "Loop()", QUESTCANADD},
-                 {false, true, false, false, "Elite()", QUESTNEW}};
+                 {false, true, false, false, "Elite()", QUESTNEW},
+                 {true, true, false, false, "Main()", QUESTDOING, true},
+                 {false, true, true, false, "Elite()", QUESTDOING, false, false},
+                 {true, false, true, false, "Loop()", QUESTDOING, true, false}};
     for (const auto& c : cases) {
         SCOPED_TRACE(&c - cases);
         TestQuests game{47};
@@ -295,8 +299,10 @@ TEST(AutoQuest, TheStepLeadsOnForTheQuestThatHeWasToldLastThenForTheOthers) {
         accept(7, MAINQUEST_ID, "sendluapack`Main");
         if (c.loop) accept(8, RANDOMSTARQUEST_ID, "sendluapack`Loop");
         if (c.elite) accept(9, JINGYING_ID, "sendluapack`Elite");
+        if (!c.mainLeads) game.change(7, QUESTDOING, "升到四十级");
         AutoQuest::getme().postponeStep();
         game.pass(5s);
+        if (c.tapsMainRow) RowTaps::getme().clickdistribut(MAINQUEST_ID);
         if (c.tellsHimElse) {
             PlayerController::getme().takeOver(PlayerController::TakeOver::order);
             if (c.tapsEliteRow) RowTaps::getme().clickdistribut(JINGYING_ID);
