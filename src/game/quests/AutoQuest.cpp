@@ -49,6 +49,7 @@ AutoQuest::AutoQuest() {
     scope.listen(hud.isluaReady.changed, [this, &hud](bool) { isBack = hud.isluaReady; });
     scope.listen(road.changed, [this](const std::string&) { attackOnQuestMap(); });
     scope.listen(modes.ordered, [this] {
+        hasVisited = false;
         if (modes.giver() == Giver::player) ResetAutotaskCD();
         attackOnQuestMap();
     });
@@ -58,7 +59,10 @@ AutoQuest::AutoQuest() {
     });
     for (Signal<>* acted : {&PlayerActions::getme().walked, &PlayerActions::getme().struck})
         scope.listen(*acted, [this] { ResetAutotaskCD(); });
-    scope.listen(PlayerActions::getme().visited, [this] { postponeStep(); }); // gives the NPC's dialog time to open
+    scope.listen(PlayerActions::getme().visited, [this] {
+        postponeStep(); // gives the NPC's dialog time to open
+        hasVisited = true;
+    });
     scope.listen(MapLoader::getme().mapchangefinish, [this] { attackOnQuestMap(); });
     scope.everyFrame([this] { step(); });
 }
@@ -90,7 +94,8 @@ void AutoQuest::leadOn(int questtype) {
 
 bool AutoQuest::leadsUnasked(int questtype) const {
     const std::string link = linkOf(questtype);
-    return MainPlayer::getme().level() < leadsBelowLevel && mentions(link, "event:") && !opensScreen(link);
+    const bool mayLead = MainPlayer::getme().level() < leadsBelowLevel || (questtype == MAINQUEST_ID && waitsForVisit);
+    return mayLead && mentions(link, "event:") && !opensScreen(link);
 }
 
 // When a quest changes
@@ -104,13 +109,16 @@ void AutoQuest::follow(const stQuestInfo& quest, Quests::News news) {
 void AutoQuest::followMain(const stQuestInfo& quest, Quests::News news) {
     // Everything but his own hunt ends by itself. Then the step leads him on.
     const bool endsByItself = !modes.isIdle() && !(giver() == Giver::player && PlayerController::getme().fightsAutomatically);
-    const bool leadsAtOnce = news != Quests::News::progressed && mentions(quest.targetdis, "event:");
-    const bool waits = goesHisWay() && (!leadsAtOnce || (endsByItself && leadsUnasked(MAINQUEST_ID)));
+    const bool isCompleted = isNowCompleted(quest, news);
+    const bool leadsAtOnce = (news == Quests::News::added || isCompleted) && mentions(quest.targetdis, "event:");
+    waitsForVisit = quest.queststatus == QUESTCOMPLETED && visits();
+    const bool waits = waitsForVisit || (goesHisWay() && (!leadsAtOnce || (endsByItself && leadsUnasked(MAINQUEST_ID))));
+    if (quest.queststatus == QUESTCOMPLETED && !waitsForVisit) hideLoopOffer();
     openAutoTask();
     const bool leadsOn = quest.queststatus != QUESTFINISH && !quest.targetdis.empty();
     const bool isFirst = leadsOn && std::exchange(awaitsMainQuest, false);
     if (isFirst || waits || !mayLeadAway(quest.targetdis)) return;
-    if (isNowCompleted(quest, news)) dropTheHunt(Giver::mainQuest);
+    if (isCompleted) dropTheHunt(Giver::mainQuest);
     if (leadsOn) analyticText(Giver::mainQuest, quest.targetdis, quest.id);
 }
 
@@ -178,6 +186,12 @@ bool AutoQuest::goesHisWay() const {
     return (acts() || modes.m_boAutoHoot()) && giver() != Giver::nobody && giver() != Giver::mainQuest;
 }
 
+// Whether he is on a visit that he has ordered himself: on the way, and before the NPC until he orders something else.
+bool AutoQuest::visits() const {
+    const bool isOnTheWay = PlayerController::getme().seeksNpc() || travel::Travel::getme().hasOwnFlight();
+    return giver() == Giver::player && (isOnTheWay || hasVisited);
+}
+
 void AutoQuest::postponeStep() { lastAutoTaskTime = Clock::getme().now(); }
 
 void AutoQuest::step() {
@@ -192,6 +206,7 @@ void AutoQuest::step() {
     if (late < 0ms) return;
     if (actedAt) *actedAt += late; // the time while the device was asleep isn't idle time
     postponeStep();
+    waitsForVisit = waitsForVisit && visits();
     if (hud.showBGPanel) return;
 
     bool handedIn = false;

@@ -37,6 +37,7 @@ private:
     int leader() const;
     bool acts() const;
     bool goesHisWay() const;
+    bool visits() const;
     void follow(const stQuestInfo&, Quests::News);
     void followMain(const stQuestInfo&, Quests::News);
     void followRepeated(const stQuestInfo&);
@@ -54,6 +55,8 @@ private:
 
     bool awaitsMainQuest = true; // no main quest has arrived yet
     bool isBack = false;         // set after each login, until `step` has handled it
+    bool hasVisited = false;     // he has visited an NPC since the last order
+    bool waitsForVisit = false;  // the main quest is completed, and leads him on after a visit of his own
     bool fliesHome = false;      // the prestige quest was completed while the connection was lost
     std::string circleLink;
     std::optional<Milliseconds> lastAutoTaskTime;

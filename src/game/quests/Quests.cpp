@@ -30,10 +30,6 @@ void trackRepeated(Tracked& kind, const stQuestInfo& quest) {
     if (kind.status == QUESTCOMPLETED) kind.link = Lead{quest.questtype, QUESTCOMPLETED}.npcLink();
 }
 
-void hideLoopOffer() {
-    if (Q8Dialog* offer = Q8UIManager::getme().findDialog("randomStarDialog")) offer->hide();
-}
-
 void guideBackToTheMall(const Quests& quests) {
     constexpr int shoppingQuest = 746;
     if (quests.MainquestID() == shoppingQuest && quests.MainquestStatus() == QUESTDOING) guide::guideToTheMallUnlessBought();
@@ -42,6 +38,10 @@ void guideBackToTheMall(const Quests& quests) {
 }
 
 void askForLoopCounts() { ask("huanrenwu_huoquhuanshu", "control`4"); }
+
+void hideLoopOffer() {
+    if (Q8Dialog* offer = Q8UIManager::getme().findDialog("randomStarDialog")) offer->hide();
+}
 
 void Quests::listenToServer() {
     MsgProc& messages = MsgProc::getme();
@@ -165,7 +165,6 @@ void Quests::trackMain(const stQuestInfo& quest) {
     if (quest.targetdis != now.main.link) now.mainLinkBefore = now.main.link;
     trackThread(now.main, quest);
     mainEndNpc = quest.queststatus == QUESTFINISH ? 0 : quest.endnpcid;
-    if (quest.queststatus == QUESTCOMPLETED) hideLoopOffer();
 }
 
 void Quests::trackLoop(const stQuestInfo& quest) {

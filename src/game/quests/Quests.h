@@ -65,5 +65,6 @@ private:
 };
 
 void askForLoopCounts(); // the answer goes to `hud::DailyCounts`
+void hideLoopOffer();    // the window in which a loop quest can be accepted
 
 }

@@ -528,6 +528,32 @@ TEST(AutoQuest, PopupsAndTheMainQuestsProgressLeaveAloneWhatOthersHaveOrdered) {
         }
 }
 
+TEST(AutoQuest, TheCompletedMainQuestWaitsOnlyForAVisitThatHeHasOrderedHimself) {
+    enum Doing { walksThere, talks, looksAtAWindow, hunts, wasLedThere };
+    for (const int level : {47, 60})
+        for (const Doing doing : {walksThere, talks, looksAtAWindow, hunts, wasLedThere}) {
+            SCOPED_TRACE(formatText("%d at level %d", int(doing), level));
+            TestQuests game{level};
+            game.give(game.quest(7, MAINQUEST_ID, QUESTDOING));
+            game.pass(20ms);
+            combat::AutoPlay::getme().setGiver(doing == wasLedThere ? Giver::mainQuest : Giver::player);
+            if (doing == walksThere) PlayerController::getme().goToNpc(2);
+            else PlayerActions::getme().sendclicknpc(1, {});
+            if (doing == hunts) combat::AutoPlay::getme().switchByHand();
+            hud::Hud::getme().showBGPanel = doing == looksAtAWindow;
+            game.pass(doing == looksAtAWindow ? 15s : 100ms);
+            game.asked();
+
+            const bool waits = doing != hunts && doing != wasLedThere;
+            game.change(7, QUESTCOMPLETED);
+            game.pass(waits ? 9s : 0s);
+            EXPECT_EQ(game.asked(), waits ? "" : "Go()");
+            hud::Hud::getme().showBGPanel = false;
+            game.pass(waits ? 21s : 0s);
+            EXPECT_EQ(std::ranges::count(game.requests(), "Go()") > 0, waits);
+        }
+}
+
 TEST(Quests, AListFromAnotherServerIsComparedWithTheLast) {
     TestQuests game;
     const stQuestInfo kept = game.quest(7, MAINQUEST_ID, QUESTDOING);

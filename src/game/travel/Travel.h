@@ -31,6 +31,7 @@ public:
     Watched<std::string> cur_AutoRoadStr;
     // Teleports to where `cur_AutoRoadStr` leads. Returns false if a teleport was refused.
     bool flyAlongRoad();
+    bool hasOwnFlight() const; // a teleport that the player has ordered waits or is under way
 
     // Call it when a window has asked the server to move the player. The arrival then ends what the character was doing.
     void expectTransfer() { transferOrderedAt = Clock::getme().now(); }
@@ -42,7 +43,6 @@ private:
     bool findpoint(const ScriptCommand&);
     bool findapath(const ScriptCommand&);
     bool xfxmove(const Teleport&, bool isOfTappedWay = false);
-    bool hasOwnFlight() const;
     bool isLed() const; // to an NPC or a place
     bool depart(const Teleport&, bool isOwn);
     void xfxreturn(const ScriptCommand&);
