@@ -55,11 +55,13 @@ void PkMode::crossServers() {
     wasAcrossServers = isAcross;
 }
 
+// If the first map after a login forces a mode, the server has kept that mode from the last visit: it isn't the player's choice.
 void PkMode::bindOrRelease() {
+    const bool isFirstMap = !std::exchange(hasEntered, true);
     const auto forced = std::ranges::find(forcedModes, gamemap::getme().m_nMapID, &ForcedMode::map);
     m_haveBindingPkModel = forced != std::end(forcedModes);
     if (m_haveBindingPkModel) {
-        if (!ownMode) ownMode = MainPlayer::getme().m_nPKModel;
+        if (!ownMode) ownMode = isFirstMap ? PKMODEL_PEACEMODE : MainPlayer::getme().m_nPKModel;
         selectPKModel(forced->mode);
     } else if (ownMode) {
         selectPKModel(*std::exchange(ownMode, {}));

@@ -22,7 +22,7 @@ private:
     void bindOrRelease();
 
     std::optional<int> ownMode; // the player's choice, restored when no map forces a mode
-    bool wasAcrossServers = false;
+    bool wasAcrossServers = false, hasEntered = false;
     Scope scope;
 };
 

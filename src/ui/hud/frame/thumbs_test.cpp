@@ -538,6 +538,19 @@ TEST_F(Thumbs, AForcedModeEndsWithTheFirstFreeMapAndTheOwnOneComesBack) {
     EXPECT_THAT(modesAskedFor(), ElementsAre(6, 0, 1));
 }
 
+TEST(ForcedMode, IsNotThePlayersOwnIfTheGameEndedWithIt) {
+    TestClient game{PROG_LOADMAP};
+    for (const int map : {3051, TestMap::town}) {
+        auto record = TestMap::record(TestMap::town, {30, 36});
+        record.location.mapid = map;
+        game.server.push(record);
+        TestMap::finishLoading(game);
+        game.server.push(stCretPkModelEnDecoder{PKMODEL_ALLTHEMODE});
+        game.pass(1s);
+    }
+    EXPECT_EQ(game.server.sent<stCretPkModelEnDecoder>().back().btPkModel, PKMODEL_PEACEMODE);
+}
+
 TEST_F(Thumbs, AMapsModeWaitsForTheConnection) {
     const auto arriveWithoutLine = [this](int map) {
         pass(5s);
