@@ -42,7 +42,7 @@ constexpr std::pair<int, int> skillGroupOfJob[] = {
 
 AutoSkills::AutoSkills(Q8Dialog& frame) : Page(frame) {
     for (const AutoSkillRow& row : autoSkillRows) {
-        if (row.job != enumCreature::JOB_WARRIOR) continue;
+        if (row.job != enumCreature::JOB_WARRIOR && row.skill != skillIds::SKILL_SHIELD) continue;
         Q8CheckBox& box = get<Q8CheckBox>(row.box);
         box.onTap([&box, skill = row.skill] { combat::switchMagic(skill, box.selected()); });
     }
@@ -73,10 +73,15 @@ void AutoSkills::save(UserSettings::Record& record) {
     for (const AutoSkillRow& row : autoSkillRows) record.*row.field = get<Q8CheckBox>(row.box).selected();
 }
 
-// The player can also switch a skill on the HUD while the dialog is open.
+// The player can also switch a skill on the HUD, or learn one, while the dialog is open. The other boxes may hold choices that
+// aren't saved yet, but of the summons at most one may be ticked.
 void AutoSkills::follow(const UserSettings::Record& before) {
-    const auto wasSwitched = [&](const AutoSkillRow& row) { return before.*row.field != settinginfo().*row.field; };
-    if (std::ranges::any_of(autoSkillRows, wasSwitched)) load();
+    const UserSettings& settings = UserSettings::getme();
+    const UserSettings::Record& now = settings.record();
+    const bool summonChanged = now.auto3005 != before.auto3005 || now.auto3010 != before.auto3010;
+    for (const AutoSkillRow& row : autoSkillRows)
+        if (now.*row.field != before.*row.field || (summonChanged && skillIds::isSummonSkill(row.skill)))
+            get<Q8CheckBox>(row.box).setSelected(settings.isAutoSkill(row.skill));
 }
 
 void AutoSkills::modifyMagicSettings() {

@@ -6,8 +6,8 @@
 
 namespace hud {
 
-// The check boxes of the learnt skills that can be cast automatically. A warrior's boxes take effect immediately, the others with
-// `save`.
+// The check boxes of the learnt skills that can be cast automatically. A warrior's boxes and the mage's shield take effect
+// immediately, the others with `save`.
 class AutoSkills final : public Page {
 public:
     explicit AutoSkills(Q8Dialog& frame);

@@ -69,6 +69,9 @@ auxiliaryDialog::auxiliaryDialog() : Q8Dialog("auxiliary") {
     jointSkill.onTap([&] { settings.change([&](Settings& record) { record.autoCoAttack = jointSkill.selected(); }); });
     listen(settings.changed, [this](const Settings& before) { followBoxes(before); });
     listen(settings.arrived, [this] { LoadSettings(); });
+    listen(Window::getme().deactivated, [this] { // a phone may end the game in the background
+        if (isOnDisplay) SaveSettings();
+    });
 }
 
 void auxiliaryDialog::wireExits() {

@@ -113,6 +113,17 @@ TEST_F(SettingsDialog, ASkillSwitchKeepsUnsavedChanges) {
     EXPECT_TRUE(record.auto1001 && record.auto1004);
 }
 
+TEST_F(SettingsDialog, AMagesOtherBoxesKeepWhatIsNotSavedWhileHerShieldIsSwitched) {
+    constexpr int shieldBox = 232, iceBox = 234;
+    become(enumCreature::JOB_WIZZARD, {2004, 2005});
+    combat::switchMagic(2005, true);
+    press({hunting, iceBox, shieldBox});
+    EXPECT_EQ(server.sent<stSkillSetCmd>().size(), 1u);
+    EXPECT_FALSE(ticked(iceBox));
+    const Record record = saved();
+    EXPECT_TRUE(record.auto2004 && !record.auto2005);
+}
+
 TEST_F(SettingsDialog, OnlyLearntSkillsOfTheJobHaveARow) {
     become(enumCreature::JOB_WIZZARD, {1001, 2004, 2008, 2006});
     press({hunting});
@@ -179,6 +190,18 @@ TEST_F(SettingsDialog, ChangesOutliveALossOfTheLine) {
     EXPECT_TRUE(settinginfo().boBlockOtherplayer);
     Questions::getme().goOut();
     EXPECT_EQ(server.sent<Record>(), std::vector{settinginfo()});
+}
+
+TEST_F(SettingsDialog, ItSavesInSilenceWhenTheGameGoesToTheBackground) {
+    press({system, 64});
+    notice("none");
+    window.focus(false);
+    EXPECT_TRUE(server.sent<Record>().back().boBlockOtherplayer);
+    EXPECT_EQ(shownNotice(), "none");
+    dialog(name).hide();
+    server.forget();
+    window.focus(false);
+    EXPECT_TRUE(server.sent<Record>().empty());
 }
 
 TEST_F(SettingsDialog, ARecordWithoutAPotionGetsTheDefaultThresholds) {
