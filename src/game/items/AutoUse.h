@@ -4,13 +4,9 @@
 
 namespace items {
 
-struct AutoUseChoice {
-    bool isShowItemUse = true; // one tick on "do not remind" makes it false for all items
-};
-
 // Decides when to offer the use of an item that piles up in the bag. The server's scripts keep the player's choices, and send
 // them to the prompt `SpecItemUseTips`.
-class AutoUse : public Told<AutoUseChoice>, public One<AutoUse, Lifetime::role> {
+class AutoUse : public One<AutoUse, Lifetime::role> {
 public:
     static constexpr std::string_view prompt = "SpecItemUseTips";
 
@@ -27,6 +23,8 @@ public:
     enum class Step { nothing, offer, useAll };
     static Step stepFor(const Record&);
     static bool canBeAutomatic(int baseId);
+
+    bool isShowItemUse = true; // one tick on "do not remind" makes it false for all items, until the player leaves the game
 
     // Uses the offered item, or opens a screen for it. Returns false if nothing was done: then keep the offer.
     bool accept(int baseId);

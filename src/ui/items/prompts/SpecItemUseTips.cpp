@@ -57,4 +57,15 @@ void SpecItemUseTips::saveAndHide() {
     hide();
 }
 
+// The ticks are saved by now, or dropped with the offer.
+void SpecItemUseTips::onHide() {
+    forbid.setSelected(false);
+    automatic.setSelected(false);
+}
+
+// A change of map closes the prompt without a tap.
+void SpecItemUseTips::onClose() {
+    if (forbid.selected() || automatic.selected()) save();
+}
+
 }

@@ -14,6 +14,8 @@ public:
     SpecItemUseTips();
 
 private:
+    void onHide() override;
+    void onClose() override;
     void takeRecord(const Json&);
     void offer(const AutoUse::Record&);
     void save();

@@ -112,10 +112,23 @@ TEST_F(AutoUsePrompt, BackLeavesEachPromptInPlaceOfTheGame) {
     }
 }
 
-TEST_F(AutoUsePrompt, DoNotRemindSilencesCountsButNotAFullJade) {
+TEST_F(AutoUsePrompt, AChangeOfMapSavesItsTicks) {
+    for (const bool isTicked : {false, true}) {
+        record(R"("USENUM": 1)");
+        if (isTicked) tap(prompt, 13);
+        asked();
+        TestMap::enter(*this, isTicked ? TestMap::town : TestMap::field);
+        EXPECT_FALSE(dialogIsShown(prompt));
+        EXPECT_EQ(std::ranges::count(requests(), "SET_AUTO_USE_ITEM(501,SpecItemUseTips,2,0,,1,0)"), int{isTicked});
+    }
+}
+
+TEST_F(AutoUsePrompt, DoNotRemindSilencesCountsButNotAFullJadeUntilHeLeaves) {
     record(R"("USENUM": 1)");
     tap(prompt, 12);
     tap(prompt, 14);
+    TestMap::relogin();
+    give({item(1, pill, 0, 4), item(2, pill, 1, 2)});
     asked();
     recount(9);
     stItem jade = item(3, 398, 2);
