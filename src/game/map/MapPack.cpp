@@ -44,6 +44,8 @@ std::string MapPack::tilePath(int fileId, int column, int row) {
     return unpackedPath(fileId) + formatText("/map_%d_nyx_%.2d_%.2d.tex", fileId, row, column);
 }
 
+void MapPack::distrust(const DataFolder& data, int fileId) { data.remove(unpackedPath(fileId) + '/' + marker); }
+
 MapPack::MapPack(Folder assets, DataFolder data, int fileId)
     : assets(std::move(assets)), data(std::move(data)), fileId(fileId), folder(unpackedPath(fileId)),
       unfinished(folder + ".part"), archive(nullptr, zip_discard) {}

@@ -14,6 +14,7 @@ public:
     static std::string previewPath(int fileId);  // in the assets
     static std::string unpackedPath(int fileId); // in the data folder, like the tiles
     static std::string tilePath(int fileId, int column, int row);
+    static void distrust(const DataFolder&, int fileId); // the next arrival on this map unpacks it again
 
     MapPack(Folder assets, DataFolder data, int fileId);
 

@@ -35,7 +35,7 @@ template <class F> void forEachTile(const TileWindow& window, F f) {
 
 struct MapTiles::Source {
     int fileId;
-    Folder folder = Files::getme().data;
+    DataFolder folder = Files::getme().data;
     Graphics::Store store = Graphics::getme().storeOfBlocks;
     std::shared_ptr<AstcDecoder> decoder = TileDecoder::getme().decoder;
 
@@ -43,6 +43,8 @@ struct MapTiles::Source {
         const std::string path = MapPack::tilePath(fileId, place.column, place.row);
         const auto file = folder.load(path);
         if (!file) return {}; // a map has no tiles where the camera never goes
+        // If the power fails soon after a map was unpacked, some of its files may be empty, or full of zeros.
+        if (file->empty() || file->front() == 0) MapPack::distrust(folder, fileId);
         try {
             const AstcTexture texture = AstcTexture::read(*file);
             if (texture.width != TITLE_WIDTH || texture.height != TITLE_HEIGHT) throw std::runtime_error("not of a tile's size");

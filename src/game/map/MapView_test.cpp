@@ -89,6 +89,20 @@ TEST_F(Tiles, ThatAreMissingOrDamagedAreAskedForOnce) {
     EXPECT_EQ(uploadsAt({0, 0}) + uploadsAt({59, 0}), 0);
 }
 
+TEST_F(Tiles, ThatWereLostWithThePowerAreUnpackedAgain) {
+    const DataFolder& kept = Files::getme().data;
+    const std::string lost = MapPack::tilePath(town, 12, 0);
+    enter(*this, town);
+    const Bytes sound = kept.read(lost).value();
+    for (const std::size_t left : {0, 1000}) {
+        kept.write(lost, Bytes(left));
+        uploadsAt({59, 0});
+        enter(*this, cave);
+        enter(*this, town);
+        EXPECT_EQ(kept.read(lost), sound) << left;
+    }
+}
+
 TEST_F(Tiles, ThatComeTooLateAreDropped) {
     enter(*this, town);
     MapView::getme().follow(centreOfCell({59, 0}));
