@@ -8,6 +8,12 @@ bool teleport(const Teleport& wanted) {
     return accepted;
 }
 
+bool awaitsTeleport() {
+    bool answer = false;
+    TravelRequests::getme().awaitsTeleport(answer);
+    return answer;
+}
+
 bool teleportAlong(const Json& way) { return way.isObject() && teleport({way.text("fly", ""), way.text("npc", "")}); }
 
 bool teleportToPoint(int map, int x, int y) {

@@ -17,8 +17,12 @@ bool teleport(const Teleport&);
 bool teleportAlong(const Json& way);         // `way`: {"fly": destination, "npc": follow-up}
 bool teleportToPoint(int map, int x, int y); // the server sends "findpoint" back, which makes the character walk the rest
 
+// True while a teleport may be under way. False two seconds after its request, because a refused one gets no reply.
+bool awaitsTeleport();
+
 // The script requests that `travel::Travel` handles before the server gets them.
 struct TravelRequests : One<TravelRequests, Lifetime::run> {
     Signal<const Teleport&, bool& /*accepted*/> xfxmove;
+    Signal<bool& /*answer*/> awaitsTeleport;
     Signal<std::string_view /*MAP`X`Y*/> ChatMoveTo;
 };

@@ -7,7 +7,7 @@
 namespace travel {
 
 namespace {
-constexpr Milliseconds jumpFollowsWithin = 2s;
+constexpr Milliseconds jumpFollowsWithin = 2s, usualDelay = 2s;
 }
 
 void Flight::begin(const Teleport& wanted, bool byPlayer) {
@@ -23,6 +23,7 @@ bool Flight::isOwnUnderWay() const { return isOwn && isUnderWay(); }
 
 // A refused teleport gets no reply, so the time of the request is checked too.
 bool Flight::isDue() const { return !destination.empty() && Answers::getme().isDue(askedAt); }
+bool Flight::isExpected() const { return isDue() && Clock::getme().now() - askedAt < usualDelay; }
 
 bool Flight::land() { return std::exchange(isOwn, false); }
 

@@ -101,6 +101,7 @@ void Travel::install() {
 Travel::Travel() {
     TravelRequests& requests = TravelRequests::getme();
     scope.listen(requests.xfxmove, [this](const Teleport& wanted, bool& accepted) { accepted = xfxmove(wanted); });
+    scope.listen(requests.awaitsTeleport, [this](bool& answer) { answer = lastFlight.isExpected(); });
     scope.listen(requests.ChatMoveTo, [this](std::string_view arguments) {
         const Fields<'`'> place{arguments};
         if (startsWithInt(place[0]) && startsWithInt(place[1]) && startsWithInt(place[2]))

@@ -8,6 +8,7 @@
 #include "game/map/gamemap.h"
 #include "game/script/notice.h"
 #include "game/script/orders.h"
+#include "game/script/teleport.h"
 #include "game/settings/UserSettings.h"
 
 namespace combat {
@@ -25,6 +26,9 @@ void buyOne(int baseId) { orderMore("SuiShengShangDian_BuyItem", baseId, 1); }
 Upkeep::Upkeep() {
     scope.everyFrame([this] { AutoRunBefore(); });
     scope.listen(player.hurt, [this] { AutoReturnCity(); });
+    scope.listen(items::ItemStore::getme().bagNews, [this](const items::stItem&, items::BagNews) {
+        if (Clock::getme().now() - lastPurchase <= scrollInterval) AutoReturnCity(); // the scroll may have arrived
+    });
 }
 
 // An item used at health 0 is lost: the server reports the death a little later.
@@ -78,7 +82,7 @@ void Upkeep::AutoReturnCity() {
     const CreatureHealth& health = player.health();
     const Milliseconds now = Clock::getme().now();
     const bool isLow = health.m_nHp < health.m_nMaxHp && i64{health.m_nHp} * 100 < i64{settings.HpReturnValue} * health.m_nMaxHp;
-    if (!settings.boKeepReturnHp || !isLow || !mayAct() || now - lastScroll <= scrollInterval) return;
+    if (!settings.boKeepReturnHp || !isLow || !mayAct() || now - lastScroll <= scrollInterval || awaitsTeleport()) return;
 
     const auto& store = items::ItemStore::getme();
     const int secondChoice = int(i64{settings.nHpReturnID} + 1);
@@ -87,8 +91,8 @@ void Upkeep::AutoReturnCity() {
         items::ItemUse::getme().useItem(*scroll);
     } else if (const items::stItem* other = store.getbasestItem(secondChoice)) {
         items::ItemUse::getme().useItem(*other); // `lastScroll` stays: the next hit may use another
-    } else if (settings.autoBuyScroll && store.isBagComplete()) {
-        lastScroll = now;
+    } else if (settings.autoBuyScroll && store.isBagComplete() && now - lastPurchase > scrollInterval) {
+        lastPurchase = now;
         buyOne(secondChoice);
     }
 }

@@ -30,7 +30,7 @@ private:
         Milliseconds time = never;
         int id = 0; // `Gauge::potion`
     } lastPotion;
-    Milliseconds lastScroll = never, lastGoldNotice = never;
+    Milliseconds lastScroll = never, lastPurchase = never, lastGoldNotice = never; // `lastPurchase`: of a scroll
     Scope scope;
 };
 

@@ -1,5 +1,6 @@
 #include "engine/config/BdfManager.h"
 #include "game/combat/autoplay/TestFight.h"
+#include "game/script/teleport.h"
 
 #include <gmock/gmock.h>
 
@@ -103,6 +104,41 @@ TEST_F(KeepingAlive, TheScrollIsReadAtAHitAndOnlyTheFirstChoiceRestartsItsInterv
     pass(3100ms);
     hit(0); // the message of the death comes later
     EXPECT_THAT(used(), ElementsAre(stone, stone));
+}
+
+TEST_F(KeepingAlive, ABoughtScrollIsReadOnItsArrivalIfHeStillNeedsIt) {
+    settings.autoBuyScroll = true;
+    server.push(settings);
+    for (const int life : {49, 150}) {
+        carry({});
+        pass(6s);
+        server.forget();
+        hit(48);
+        pass(500ms);
+        me().HealthChange({life, 150, 1, 1});
+        update(items::TYPE_BAG, item(u64(stone), stone, 0));
+        pass(500ms);
+        EXPECT_EQ(used(), life == 49 ? std::vector{stone} : std::vector<int>{});
+        server.push(BagItemDeleteDecoder{items::TYPE_BAG, {u64(stone)}});
+        hit(47);
+        EXPECT_THAT(requests(), ElementsAre("SuiShengShangDian_BuyItem(417,1)"));
+    }
+}
+
+// A refused teleport gets no reply.
+TEST_F(KeepingAlive, NoScrollIsReadBesideATeleportUnlessThatTakesTooLong) {
+    server.push(settings);
+    carry({scroll});
+    pass(2s); // until the client has reported that the stage is ready
+    teleportToPoint(4711, 5, 5);
+    pass(500ms);
+    hit(48);
+    pass(1400ms);
+    hit(47);
+    EXPECT_THAT(used(), IsEmpty());
+    pass(200ms);
+    hit(46);
+    EXPECT_THAT(used(), ElementsAre(scroll));
 }
 
 TEST_F(KeepingAlive, NotOnAMapThatServersShare) {
