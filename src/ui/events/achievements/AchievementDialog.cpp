@@ -6,13 +6,17 @@
 
 namespace events {
 
+namespace {
+constexpr std::string_view fameHint = "we"; // the server drops it once the player has opened the fame page
+}
+
 AchievementDialog::AchievementDialog() : Q8Dialog("achievementdialog") {
     constexpr int rebirthsForFame = 4, helpText = 8;
     fameTab.setVisible(MainPlayer::getme().m_nRLevel.get() >= rebirthsForFame);
     tabs.onSelect(medalTab.tabidx, [this] { medal.open(); });
     tabs.onSelect(fameTab.tabidx, [this] {
         fame.open();
-        hints::IconTip::seen("cj", "we");
+        hints::IconTip::seen("cj", fameHint);
     });
 
     Q8Label& helpWords = get<Q8Label>(300).wrap();
@@ -43,15 +47,16 @@ void AchievementDialog::onShow() {
     ask(*this, "achievementStatus");
 }
 
-// A hint "cjN" is about category N. Any other code marks the medal's tab.
+// A hint "cjN" is about category N, and `fameHint` about fame. Any other code marks the medal's tab.
 std::optional<int> AchievementDialog::showHints() {
     constexpr std::string_view prefix = "cj";
     std::map<int, hints::Badge> badges;
-    bool isMedalHinted = false;
+    bool isMedalHinted = false, isFameHinted = false;
     for (const hints::Hints::Entry& hint : hints::IconTip::getme()["cj"].entries) {
         const std::size_t at = hint.t2.find(prefix);
         if (at == std::string::npos) {
-            isMedalHinted = true;
+            if (hint.t2 == fameHint) isFameHinted |= hint.st > 0;
+            else isMedalHinted = true;
             continue;
         }
         const int category = leadingInt(hint.t2.substr(at + prefix.size()));
@@ -62,6 +67,7 @@ std::optional<int> AchievementDialog::showHints() {
     list.showBadges(badges);
     hints::showBadge(listTab, hints::countedIf(!badges.empty()));
     hints::showBadge(medalTab, hints::countedIf(isMedalHinted));
+    hints::showBadge(fameTab, hints::countedIf(isFameHinted));
     return badges.empty() ? std::nullopt : std::optional{badges.begin()->first};
 }
 

@@ -86,15 +86,17 @@ TEST_F(Achievements, OpenAtTheFirstHintedCategory) {
     tell("1`{}");
     EXPECT_FALSE(Q8UIManager::getme().findDialog(name));
     script(R"(opendialog`IconTip`1`{"cj": {"cj": {"content": {"1": {"t2": "cj5", "st": 2, "co": 1}, "2": {"t2": "cj3", "st": 1},
-              "3": {"t2": "cj2", "st": 0}, "4": {"t2": "cj12", "st": 1}, "5": {"t2": "we", "st": 0},
-              "6": {"t2": "cj1", "st": 2, "co": 0}}}}})");
+              "3": {"t2": "cj2", "st": 0}, "4": {"t2": "cj12", "st": 1}, "5": {"t2": "xz", "st": 0},
+              "6": {"t2": "cj1", "st": 2, "co": 0}, "7": {"t2": "we", "st": 1}}}}})");
     EXPECT_THAT(sentBy([&] { open(); }), ElementsAre("achievementPanel(3)", "achievementStatus()"));
-    for (const int marked : {8, 9, 1003, 1005}) EXPECT_TRUE(control(marked).hintPanel()) << marked;
+    for (const int marked : {8, 9, 202, 1003, 1005}) EXPECT_TRUE(control(marked).hintPanel()) << marked;
     for (const int bare : {1001, 1002}) EXPECT_FALSE(control(bare).hintPanel()) << bare;
 
     tap(1002);
     const std::string later = R"(opendialog`IconTip`1`{"cj": {"cj": {"content": {"1": {"t2": "cj5", "st": 2, "co": 1}}}}})";
     EXPECT_THAT(sentBy([&] { script(later); }), IsEmpty()) << "a new hint leaves what shows";
+    script(R"(opendialog`IconTip`1`{"cj": {"cj": {"content": {"1": {"t2": "we", "st": 2}}}}})");
+    EXPECT_TRUE(control(202).hintPanel() && !control(9).hintPanel()) << "the medal's page can't acknowledge it";
 }
 
 TEST_F(Achievements, TheMedalShowsItsNextStep) {
