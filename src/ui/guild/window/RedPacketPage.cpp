@@ -3,6 +3,7 @@
 #include "engine/config/TimerFormat.h"
 #include "game/creatures/shownNames.h"
 #include "game/guild/redPackets.h"
+#include "game/hud/Hud.h"
 #include "game/script/orders.h"
 
 namespace guild {
@@ -18,6 +19,7 @@ RedPacketPage::RedPacketPage(Q8Dialog& frame) : Page(frame) {
 
     listen(OwnGuild::getme().redPacketLogged, [this] {
         if (panel.visible()) showinfohbInfos();
+        if (isOpen()) hideIcon();
     });
     onCode(1, &RedPacketPage::showState);
     onCode(3, &RedPacketPage::askForState);
@@ -26,9 +28,12 @@ RedPacketPage::RedPacketPage(Q8Dialog& frame) : Page(frame) {
 
 void RedPacketPage::open() {
     panel.show();
+    hideIcon();
     showinfohbInfos();
     askForState();
 }
+
+void RedPacketPage::hideIcon() { hud::Hud::getme().setTip(hud::Hud::redPacket, false); }
 
 void RedPacketPage::close() {
     panel.hide();

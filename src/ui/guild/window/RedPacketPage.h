@@ -39,6 +39,7 @@ private:
         Q8Label& sum = get<Q8Label>(202);
     };
 
+    static void hideIcon(); // the HUD's, because the page shows the news
     void wireChoice(Choice&, int box, std::string_view values);
     void toggleDropDown(Choice&);
 

@@ -1,5 +1,6 @@
 #include "engine/component/Q8UIManager.h"
 #include "game/guild/TestGuild.h"
+#include "game/hud/Hud.h"
 #include "game/items/tip/ItemTips.h"
 #include "ui/guild/window/guildDialog.h"
 
@@ -204,6 +205,21 @@ TEST_F(GuildSharing, RedPacketsShowTheirLogAtOnceAndAnOldCountdownStops) {
     tap(182);
     EXPECT_EQ(requests().back(), "HangHuiGuanLi_QiFu(3,2)");
     EXPECT_EQ(textOf(181), "500");
+}
+
+TEST_F(GuildSharing, TheIconOfARedPacketGoesOnceItsPageShowsIt) {
+    const auto hasIcon = [] { return hud::Hud::getme().hasTip(hud::Hud::redPacket); };
+    const auto handOut = [this] { script("opendialog`control`17+0+甲+500"); };
+    handOut();
+    openPage("members");
+    EXPECT_TRUE(hasIcon());
+    tap(254);
+    EXPECT_FALSE(hasIcon());
+    handOut();
+    EXPECT_FALSE(hasIcon());
+    tap(4);
+    handOut();
+    EXPECT_TRUE(hasIcon()) << "another page hides the news";
 }
 
 }

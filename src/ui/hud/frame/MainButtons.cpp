@@ -11,7 +11,7 @@ namespace hud {
 
 namespace {
 
-enum SpecialButton { guildButton = 120, activityButton = 485, redPacketButton = 554 };
+enum SpecialButton { guildButton = 120, activityButton = 485 };
 
 struct TextEntry {
     std::string_view section;
@@ -43,7 +43,7 @@ constexpr MainButton mainButtons[] = {
     {471, "HeroDialog"},
     {.id = 474, .dialog = "treasureSystemDialog", .level = {"treasureSystem", 11}, .refusal = {"treasureSystem", 14}},
     {.id = activityButton, .dialog = "XianShiHuoDong", .needsOwnServer = true},
-    {redPacketButton, "guildDialog", "redpackets"},
+    {554, "guildDialog", "redpackets"},
     {613, "CompoundDialog"},
     {629, "EquipDialog", "godequipment"},
 };
@@ -108,7 +108,6 @@ void MainButtons::dealWithMainBtns(int id) {
     if (id == activityButton) wish.argument = formatText("%d,%d", activity.id, activity.index);
     if (!openOrAlert(id == guildButton && player.guildId() == 0 ? "guild2Dialog" : button.dialog, wish)) return;
     if (!button.request.empty()) askFor(button.dialog, button.request);
-    if (id == redPacketButton) hud.setTip(Hud::redPacket, false);
     if (id == activityButton && player.level() >= levelThatKnowsActivities) hud.setXianShi(activity.id, 0);
 }
 
