@@ -23,6 +23,7 @@ constexpr bool isGroupSkill(int id) {
     return id == SKILL_SWEEP || id == SKILL_ICEBURST || id == SKILL_FIRERAIN || id == SKILL_FIREWALL;
 }
 constexpr bool isSummonSkill(int id) { return id == SKILL_SUMMONBEAST || id == SKILL_SUMMONSPIRIT; }
+constexpr bool isCastContinuously(int id) { return id == SKILL_FIREBLOW || id == SKILL_HEAVYBLOW || id == SKILL_SHIELD; }
 constexpr bool castsWithoutMotion(int id) { return id == SKILL_FIREBLOW || id == otherMotionlessSkill; }
 constexpr bool isFriendlySkill(int id) { return id == SKILL_HEAL || id == otherFriendlySkill; }
 constexpr bool aimsAhead(int id) { return id == SKILL_PLAIN || id == SKILL_HEAL || isSummonSkill(id); }

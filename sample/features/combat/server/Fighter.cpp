@@ -169,7 +169,10 @@ Fighter::Fighter(const SampleRole& role) : experience(role.given ? experienceNee
     constexpr int practice[] = {120, 40, 200, 0};
     for (const int skill : byJob[std::clamp<int>(role.info.Feature.job, JOB_WARRIOR, JOB_TAOIST) - 1]) {
         const int row = int(skills.size());
-        skills.push_back({.skillid = skill, .level = 1, .dwexp = role.given ? practice[row] : 0, .boContinuousCasting = true});
+        skills.push_back({.skillid = skill,
+                          .level = 1,
+                          .dwexp = role.given ? practice[row] : 0,
+                          .boContinuousCasting = skillIds::isCastContinuously(skill)});
         slots[row] = {.i64Id = {u64(skill)}, .emShortCuts = stShortCuts::SHORTCUTS_MAGIC, .btRow = i8(row)};
         if (skill == skillIds::SKILL_PIERCE || skill == skillIds::SKILL_SWEEP) buffs.insert(skill);
         if (!role.given) break;

@@ -38,7 +38,8 @@ stSkillLvl* heldSkill(Visitor& visitor, int skill) {
 void setSkill(Visitor& visitor, int skill, int level, int exp) {
     stSkillLvl* held = heldSkill(visitor, skill);
     if (!held)
-        held = &visitor.role.state<Fighter>().skills.emplace_back(stSkillLvl{.skillid = skill, .boContinuousCasting = true});
+        held = &visitor.role.state<Fighter>().skills.emplace_back(
+            stSkillLvl{.skillid = skill, .boContinuousCasting = skillIds::isCastContinuously(skill)});
     held->level = level;
     held->dwexp = exp;
     visitor.send(AvatarSkillAddDecoder{*held});

@@ -43,9 +43,8 @@ struct Stances : Scope, One<Stances, Lifetime::role> {
 };
 
 void switchOnTheServer(int skill, bool on) {
-    const bool repeats = skill == SKILL_FIREBLOW || skill == SKILL_HEAVYBLOW || skill == SKILL_SHIELD;
     if (skill == SKILL_PIERCE || skill == SKILL_SWEEP) Stances::getme().choose(skill, on);
-    else if (repeats && SkillUtils::isMasteredMagic(skill))
+    else if (isCastContinuously(skill) && SkillUtils::isMasteredMagic(skill))
         Questions::getme().orderAtEnd(ThisRole::getme(), stSkillSetCmd{.dwMagicId = skill, .boContinuousCasting = on});
 }
 
