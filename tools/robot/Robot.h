@@ -32,7 +32,7 @@ public:
     void cutLine(Milliseconds later); // after that time; the server's last answers are lost
     void deafen(Milliseconds);        // for this time the server neither hears nor says anything, and then cuts the connection
     void tapUnheard(Point onStage);   // the server doesn't receive this tap, and then cuts the connection
-    void sleep(Milliseconds);         // the client stands still for this time, and the server then cuts the connection
+    void sleep(Milliseconds);         // the client stands still, and after 30 seconds or more the server cuts the connection
 
     // Time
     Milliseconds shortestFrame{}, longestFrame{}; // of the frames' random lengths; 0: as the client wants them

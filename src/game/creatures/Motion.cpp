@@ -19,9 +19,9 @@ void Motion::begin(State state, const MotionTiming& its, Milliseconds now) {
     if (state != current) frame = state == STATE_DEAD ? deadFrame : 1;
     current = state;
     timing = &its;
-    // A step that follows immediately begins when the last one ended. Otherwise the walk would pause on every cell. A long frame notices
-    // that end late. Then the step begins `seamless` ago, because a server may refuse steps that come too close together.
-    const bool endedInThisFrame = now - began < shortestFrame; // since then he has rested
+    // A step that follows immediately begins when the last one ended. Otherwise the walk would pause on every cell. After a long frame
+    // it begins `seamless` ago at most, because a server may refuse steps that come too close together.
+    const bool endedInThisFrame = now - began < shortestFrame; // `began` is still that of the rest since the last step
     const bool follows = now - stepEnded <= (endedInThisFrame ? longestFrame : seamless);
     began = steps(state) && follows ? std::max(stepEnded, now - seamless) : now;
     share = 0;
