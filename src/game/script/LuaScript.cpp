@@ -11,7 +11,7 @@
 namespace {
 
 constexpr Milliseconds repeatTime = 16ms;
-constexpr Milliseconds answerTime = 3s;   // a command that comes later has hardly to do with the tap
+constexpr Milliseconds answerTime = 3s;   // what the server sends so long after a tap isn't taken for its answer
 constexpr Milliseconds betweenPages = 2s; // so that no script can open many web pages in a row
 enum ClientType : u32 { returnedText, namedRequest };
 
