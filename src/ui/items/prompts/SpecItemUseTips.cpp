@@ -17,6 +17,7 @@ SpecItemUseTips::SpecItemUseTips() : Q8Dialog("tishi4") {
     listen(autoUse.ranShort, [this](int baseId) {
         if (baseId == cell.getStitem().dwBaseID) hide();
     });
+    listen(Window::getme().deactivated, [this] { saveTicks(); }); // a phone may end the game in the background
     onCode(1, &SpecItemUseTips::takeRecord);
     onCode(2, [] {});
 }
@@ -63,8 +64,7 @@ void SpecItemUseTips::onHide() {
     automatic.setSelected(false);
 }
 
-// A change of map closes the prompt without a tap.
-void SpecItemUseTips::onClose() {
+void SpecItemUseTips::saveTicks() {
     if (forbid.selected() || automatic.selected()) save();
 }
 

@@ -15,10 +15,11 @@ public:
 
 private:
     void onHide() override;
-    void onClose() override;
+    void onClose() override { saveTicks(); } // by a change of map, without a tap
     void takeRecord(const Json&);
     void offer(const AutoUse::Record&);
     void save();
+    void saveTicks();
     void saveAndHide();
 
     AutoUse& autoUse = AutoUse::getme();

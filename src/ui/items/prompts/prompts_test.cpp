@@ -112,15 +112,16 @@ TEST_F(AutoUsePrompt, BackLeavesEachPromptInPlaceOfTheGame) {
     }
 }
 
-TEST_F(AutoUsePrompt, AChangeOfMapSavesItsTicks) {
-    for (const bool isTicked : {false, true}) {
-        record(R"("USENUM": 1)");
-        if (isTicked) tap(prompt, 13);
-        asked();
-        TestMap::enter(*this, isTicked ? TestMap::town : TestMap::field);
-        EXPECT_FALSE(dialogIsShown(prompt));
-        EXPECT_EQ(std::ranges::count(requests(), "SET_AUTO_USE_ITEM(501,SpecItemUseTips,2,0,,1,0)"), int{isTicked});
-    }
+TEST_F(AutoUsePrompt, ItsTicksAreSavedWithoutATap) {
+    for (const bool isTicked : {false, true})
+        for (const bool changesMap : {false, true}) { // else the game goes to the background
+            record(R"("USENUM": 1)");
+            if (isTicked) tap(prompt, 13);
+            asked();
+            if (changesMap) TestMap::enter(*this, TestMap::field);
+            else window.focus(false);
+            EXPECT_EQ(std::ranges::count(requests(), "SET_AUTO_USE_ITEM(501,SpecItemUseTips,2,0,,1,0)"), int{isTicked});
+        }
 }
 
 TEST_F(AutoUsePrompt, DoNotRemindSilencesCountsButNotAFullJadeUntilHeLeaves) {
