@@ -1,6 +1,7 @@
 #include "ui/items/bag/RecyclePage.h"
 
 #include "engine/config/BdfManager.h"
+#include "game/creatures/MainPlayer.h"
 #include "game/items/ItemStore.h"
 #include "game/items/Wearer.h"
 #include "game/script/formats.h"
@@ -34,9 +35,12 @@ RecyclePage::RecyclePage(Q8Dialog& frame) : Page(frame, {.name = "recycle"}) {
 
     ItemStore& store = ItemStore::getme();
     redraw.on(store.changed);
-    listen(Wearers::getme().heroesChanged, [this] {
-        if (isShown()) recount(); // the heroes may need some of the pieces
-    });
+    // The player or his heroes may need some of the pieces now.
+    MainPlayer& player = MainPlayer::getme();
+    for (Signal<>* told : {&player.levelTold, &Wearers::getme().heroesChanged})
+        listen(*told, [this] {
+            if (isShown()) recount();
+        });
     // New pieces are counted only after 30 s, because a tap must not recycle pieces that have just arrived.
     listen(store.bagNews, [this](const stItem& item, BagNews news) {
         if (!hasEntered(news) || !isPiece(item)) return;
@@ -97,7 +101,7 @@ void RecyclePage::showHint() {
 }
 
 void RecyclePage::send(Candidates::Group& group) {
-    if (recycling.recycle(group.ids)) group.ids.clear();
+    recycling.recycle(group.ids); // the group stays, because the server may refuse: a recount follows the pieces that go
 }
 
 }

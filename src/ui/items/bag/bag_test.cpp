@@ -99,11 +99,15 @@ TEST_F(BagDialog, ARecycleButtonSendsWhatWasLastCounted) {
     pass(100ms);
     EXPECT_THAT(textOf(99), testing::EndsWith("(2)"));
 
+    const auto recyclesBoth = testing::AnyOf("zhuangbeihuishousys(1+3)", "zhuangbeihuishousys(3+1)");
     server.forget();
     tap(99);
-    answer();
+    pass(100ms);
+    tap(99); // in haste
+    EXPECT_THAT(requests(), ElementsAre(recyclesBoth));
+    answer(); // the server refuses, and the pieces stay
     tap(99);
-    EXPECT_THAT(requests(), ElementsAre(testing::AnyOf("zhuangbeihuishousys(1+3)", "zhuangbeihuishousys(3+1)")));
+    EXPECT_THAT(requests(), ElementsAre(recyclesBoth, recyclesBoth));
     pass(30s);
     EXPECT_THAT(textOf(99), testing::EndsWith("(3)"));
 }
@@ -115,6 +119,17 @@ TEST_F(BagDialog, WhatANewHeroNeedsIsNoLongerRecycled) {
     open("recycle");
     EXPECT_THAT(textOf(99), testing::EndsWith("(3)"));
     Wearers::getme().setOpenHero(enumCreature::JOB_WIZZARD, true);
+    EXPECT_THAT(textOf(99), testing::EndsWith("(0)"));
+}
+
+TEST_F(BagDialog, WhatANewLevelAllowsToWearIsNoLongerRecycled) {
+    script("opendialog`bag`5+3");
+    me().setLevel(4);
+    wear({item(10, ring, EQUIP_RING_LEFT), item(11, ring, EQUIP_RING_RIGHT)});
+    give({item(1, ringOfLevel5, 0)});
+    open("recycle");
+    EXPECT_THAT(textOf(99), testing::EndsWith("(1)"));
+    me().setLevel(5);
     EXPECT_THAT(textOf(99), testing::EndsWith("(0)"));
 }
 
