@@ -23,10 +23,10 @@ int ItemContainer::count(int baseId) const {
     return int(std::clamp<i64>(sum, 0, std::numeric_limits<int>::max()));
 }
 
-int ItemContainer::emptySlot(int capacity, std::span<const stItemLocation> promised) const {
+int ItemContainer::emptySlot(int capacity, std::span<const stItemLocation> alsoTaken) const {
     std::bitset<std::numeric_limits<u8>::max() + 1> taken; // messages have one byte for a slot
     for (const stItem& item : held) taken.set(item.location.btIndex);
-    for (const stItemLocation& slot : promised) taken.set(slot.btIndex);
+    for (const stItemLocation& slot : alsoTaken) taken.set(slot.btIndex);
     for (int slot = 0; slot < std::min(capacity, int(taken.size())); ++slot)
         if (!taken[std::size_t(slot)]) return slot;
     return -1;

@@ -12,8 +12,8 @@ public:
     const stItem* find(Id64) const;
     const stItem* at(int slot) const;
     const stItem* first(int baseId) const;
-    int count(int baseId) const;                                                      // the sum of all stacks
-    int emptySlot(int capacity, std::span<const stItemLocation> promised = {}) const; // the lowest free slot; -1 if there is none
+    int count(int baseId) const;                                                  // the sum of all stacks
+    int emptySlot(int capacity, std::span<const stItemLocation> alsoTaken) const; // the lowest free slot; -1 if there is none
 
     int size() const { return int(held.size()); }
     bool empty() const { return held.empty(); }

@@ -31,11 +31,18 @@ void ItemStore::setCapacity(int count) {
 }
 
 int ItemStore::emptySlot(ContainerType type, const ItemContainer& container, int capacity) const {
-    std::vector<stItemLocation> promised;
+    std::vector<stItemLocation> taken;
+    for (const auto& [_, place] : unknown)
+        if (place.btLocation == type) taken.push_back(place);
+    std::vector<stItemLocation> takenSoon = taken;
     for (const Move& move : moves)
-        if (move.to.btLocation == type) promised.push_back(move.to);
-    const int slot = container.emptySlot(capacity, promised);
-    return slot >= 0 ? slot : container.emptySlot(capacity);
+        if (move.to.btLocation == type) takenSoon.push_back(move.to);
+    const int slot = container.emptySlot(capacity, takenSoon);
+    return slot >= 0 ? slot : container.emptySlot(capacity, taken);
+}
+
+void ItemStore::noteIfUnknown(const stItem& item, int position) {
+    if (!item.ItemBase()) unknown[item.i64ItemID] = {u8(position), 0, item.location.btIndex};
 }
 
 void ItemStore::moveAsked(Id64 item, stItemLocation to) {
@@ -109,6 +116,7 @@ void ItemStore::wear(const stItem& item) {
 void ItemStore::list(const BagItemListDecoder& m) {
     const bool begins = m.btType == BagItemListDecoder::first || m.btType == BagItemListDecoder::whole;
     const bool ends = m.btType == BagItemListDecoder::last || m.btType == BagItemListDecoder::whole;
+    if (begins) std::erase_if(unknown, [&](const auto& each) { return each.second.btLocation == m.btPosition; });
     if (begins && m.btPosition == TYPE_STORE) inWarehouse = {};
     if (begins && m.btPosition == TYPE_BAG) {
         inBag = {};
@@ -117,6 +125,7 @@ void ItemStore::list(const BagItemListDecoder& m) {
     }
     for (const stItemRecord& record : m.items) {
         const stItem item = stItem::from(record);
+        noteIfUnknown(item, m.btPosition);
         if (m.btPosition == TYPE_EQUIP) wear(item);
         else if (m.btPosition == TYPE_BAG) addItem(item, BagNews::listed);
         else if (m.btPosition == TYPE_STORE && item.ItemBase()) inWarehouse.put(item);
@@ -127,6 +136,7 @@ void ItemStore::list(const BagItemListDecoder& m) {
 
 // Updates for the warehouse are ignored.
 void ItemStore::update(int position, const stItem& item) {
+    noteIfUnknown(item, position);
     if (position == TYPE_BAG) {
         const bool wasWorn = onBody.remove(item.i64ItemID); // true for a worn piece that another one has replaced
         if (item.ItemBase() && inBag.find(item.i64ItemID)) {
@@ -145,6 +155,7 @@ void ItemStore::update(int position, const stItem& item) {
 }
 
 void ItemStore::remove(int position, Id64 id) {
+    unknown.erase(id);
     if (position == TYPE_EQUIP) onBody.remove(id);
     if (position == TYPE_BAG || position == TYPE_STORE) takeFromBag(id);
     if (position == TYPE_STORE) inWarehouse.remove(id);
@@ -166,6 +177,7 @@ void ItemStore::recount(int position, Id64 id, int count) {
 
 // Moves an item between the bag and the body or the warehouse. For moves within a container, the server sends updates.
 void ItemStore::move(Id64 id, stItemLocation source, stItemLocation destination) {
+    if (const auto it = unknown.find(id); it != unknown.end()) it->second = destination;
     const int to = destination.btLocation;
     ItemContainer* from = nullptr;
     if (to == TYPE_EQUIP || to == TYPE_STORE) from = &inBag;

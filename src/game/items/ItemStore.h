@@ -25,7 +25,8 @@ struct OwnedItems {
         stItemLocation to;
         Milliseconds askedAt = Clock::getme().now();
     };
-    std::vector<Move> moves; // requested, and not answered yet
+    std::vector<Move> moves;                // requested, and not answered yet
+    std::map<Id64, stItemLocation> unknown; // where the items without a row in the item table lie: they take slots too
 };
 
 // What the player owns. Only the server's messages change it. Items without a row in the item table are not kept.
@@ -74,6 +75,7 @@ public:
 
 private:
     int emptySlot(ContainerType, const ItemContainer&, int capacity) const;
+    void noteIfUnknown(const stItem&, int position);
     void addItem(const stItem&, BagNews);
     void wear(const stItem&);
     void takeFromBag(Id64);

@@ -108,6 +108,21 @@ TEST_F(Store, FollowsTheServersMessages) {
     EXPECT_EQ(store().getEmptyBagPosition(), 1);
 }
 
+TEST_F(Store, AnItemThatTheTablesLackTakesItsSlot) {
+    constexpr int unknown = 99999;
+    give({item(1, ring, 0), item(2, unknown, 1)});
+    update(TYPE_BAG, item(3, unknown, 2));
+    EXPECT_EQ(store().getEmptyBagPosition(), 3);
+    moved(2, TYPE_BAG, TYPE_STORE, 0);
+    EXPECT_EQ(store().getEmptyBagPosition(), 1);
+    EXPECT_EQ(store().getEmptyStorePosition(), 1);
+    server.push(BagItemDeleteDecoder{TYPE_STORE, {2}});
+    EXPECT_EQ(store().getEmptyStorePosition(), 0);
+    update(TYPE_BAG, item(4, ring, 1));
+    give({item(1, ring, 0), item(4, ring, 1)});
+    EXPECT_EQ(store().getEmptyBagPosition(), 2);
+}
+
 TEST_F(Store, ABagAboveItsCapacityRefusesTheNextItemButNoneOfAList) {
     store().setCapacity(2);
     give({item(1, potion, 0, 5), item(2, potion, 1, 7)});
