@@ -12,6 +12,7 @@ CLFB::CLFB() : Q8Dialog("cailiaofuben"), rows(get<Q8TouchSheet>(64), get<Q8Panel
     get<Q8Button>(34).onTap([this] { closeDetail(); });
     onCode(1, &CLFB::takeDetail);
     onCode(3, &CLFB::takeList);
+    listen(MainPlayer::getme().levelTold, [this] { showList(); });
     ask(*this, "CLFubenStatus");
     showList();
 }

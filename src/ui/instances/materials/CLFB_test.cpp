@@ -65,10 +65,29 @@ TEST(MaterialDungeons, ASweepTakesAnEntryAndAScroll) {
         game.pass(300ms);
         game.press(c.button);
         EXPECT_EQ(game.requests().back(), "CaiLiaoFuBen_OneKey(" + c.claim + ")");
-        EXPECT_TRUE(game.shows(57));
+        game.press(57); // in haste: the claim button was there
+        EXPECT_EQ(game.requests().back(), "CaiLiaoFuBen_OneKey(" + c.claim + ")");
+        game.answer();
+        game.press(57);
+        EXPECT_EQ(game.requests().back(), formatText("Into_CLFuben(%d)", c.dungeon));
     }
+}
+
+TEST(MaterialDungeons, OpenAtTheirLevelBeforeThePlayersEyes) {
+    AtTheDungeons game;
+    game.script(R"(opendialog`CLFB`3`{"1": {"index": 1, "name": "", "name1": "", "openlv": 11, "caninto": 0, "leftcnt": 2}})");
     game.open(1, 2, 11);
-    EXPECT_FALSE(CLFB::getme().get<Q8Button>(57).enabled());
+    const Q8Button& fight = CLFB::getme().get<Q8Button>(57);
+    EXPECT_FALSE(fight.enabled());
+    game.me().setLevel(11);
+    game.pass(100ms);
+    EXPECT_TRUE(fight.enabled());
+    CLFB::getme().find(64)->eachControl([&](Q8Component& control) {
+        if (Row* row = dynamic_cast<Row*>(&control)) {
+            EXPECT_EQ(row->get<Q8Label>(7).text(), "今日剩余" + GREEN_COLOR("2") + "次");
+        }
+    });
+    EXPECT_EQ(game.requests().size(), 2u) << "it asks for nothing again";
 }
 
 TEST(MaterialDungeons, ATapIsForTheDungeonThatShows) {

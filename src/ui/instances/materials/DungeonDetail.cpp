@@ -17,12 +17,18 @@ constexpr int usualDungeonScroll = 65;
 DungeonDetail::DungeonDetail(Q8Dialog& dialog)
     : dialog(dialog), scrollItem(textNumber("materilCopyItem", 1, usualDungeonScroll)) {
     constexpr int fivefoldDungeon = 1, single = 1, twofold = 2, fivefold = 5;
-    fightButton.onTap([this] { order("Into_CLFuben", dungeon); });
+    fightButton.onTap([this] {
+        // A claim button was in the same place: if he taps there again in haste, he doesn't mean to use an entry.
+        if (!Answers::getme().awaitsResult()) order("Into_CLFuben", dungeon);
+    });
     sweepButton.onTap([this] { sweep(); });
     get<Q8Button>(70).onTap([this] { claim(single); });
     get<Q8Button>(69).onTap([this] { claim(dungeon == fivefoldDungeon ? fivefold : twofold); });
     for (const int link : {49, 59}) get<Q8LabelButton>(link).onTap([this] { buyScroll(); });
+    MainPlayer& player = MainPlayer::getme();
     recount.on(items::ItemStore::getme().changed);
+    recount.on(player.levelTold);
+    for (Watched<u32>* balance : {&player.m_dwMoney, &player.m_dwBindMoney}) recount.on(balance->changed);
     offerClaims(false);
     get<Q8Label>(47).setText(toText(scrollsInBag()) + "/1", scrollsInBag() > 0 ? green : red);
 }
@@ -33,12 +39,16 @@ void DungeonDetail::setValue() {
     const Ink ink = scrollsInBag() < scrollsNeeded ? red : green;
     get<Q8Label>(47).setText(toText(scrollsInBag()) + "/1", ink);
     cost.setTextColor(ink);
+    if (told.isNull()) return;
+    showPrice(told);
+    allowActions(told);
 }
 
 void DungeonDetail::open(int index) {
     dungeon = index;
+    told = {};
     offerClaims(false);
-    allowActions(false);
+    setUsable(false);
 }
 
 void DungeonDetail::fill(const Json& detail) {
@@ -54,7 +64,8 @@ void DungeonDetail::fill(const Json& detail) {
     get<Q8Label>(38).setText(toText(entriesLeft) + "/2", entriesLeft == 0 ? red : green);
     rewards.show(items::readRewards(detail["jiangli"], "bing"));
     showPrice(detail);
-    allowActions(MainPlayer::getme().level() >= detail.number("openlv") && detail.number("caninto") <= 0);
+    allowActions(detail);
+    told = detail;
 }
 
 void DungeonDetail::showPrice(const Json& detail) {
@@ -71,9 +82,19 @@ void DungeonDetail::showPrice(const Json& detail) {
     priceLabel.setFontsize(20);
     priceLabel.setText(toText(price) + (isDouble ? "元宝" : "礼券"), multipleIsPayable ? green : red);
     get<Q8Button>(69).setText(isDouble ? "双倍领取" : "五倍领取");
+    showGlow();
 }
 
-void DungeonDetail::allowActions(bool allowed) {
+void DungeonDetail::showGlow() {
+    if (multipleIsPayable && get<Q8Button>(69).visible()) affordableGlow.start();
+    else affordableGlow.stop();
+}
+
+void DungeonDetail::allowActions(const Json& detail) {
+    setUsable(MainPlayer::getme().level() >= detail.number("openlv") && detail.number("caninto") <= 0);
+}
+
+void DungeonDetail::setUsable(bool allowed) {
     constexpr Ink usable{0xE3D7C9}, barred{0x636363};
     for (Q8Button* button : {&sweepButton, &fightButton}) {
         button->setEnabled(allowed);
@@ -88,8 +109,7 @@ void DungeonDetail::offerClaims(bool offered) {
     get<Q8Button>(69).setVisible(offered);
     get<Q8Button>(70).setVisible(offered);
     get<Q8Label>(71).setVisible(offered);
-    if (offered && multipleIsPayable) affordableGlow.start();
-    else affordableGlow.stop();
+    showGlow();
 }
 
 void DungeonDetail::sweep() {

@@ -20,7 +20,9 @@ private:
     int scrollsInBag() const;
     void setValue();
     void showPrice(const Json&);
-    void allowActions(bool);
+    void showGlow();
+    void allowActions(const Json&);
+    void setUsable(bool);
     void offerClaims(bool); // true: shows the claim buttons instead of the fight and sweep buttons
     void sweep();
     void claim(int multiple);
@@ -33,6 +35,7 @@ private:
     RewardRow rewards{get<Q8Panel>(67)};
     Redraw recount{dialog, [this] { setValue(); }};
 
+    Json told; // the data of `dungeon`; null until `fill`
     const int scrollItem;
     int dungeon = 0, scrollsNeeded = 0, entriesLeft = 0;
     bool multipleIsPayable = false;
