@@ -134,7 +134,8 @@ TEST_F(NpcTalk, LeadsToOneOfTheLoopQuestsDialogsByItsStatusAndCounts) {
         hear("", loopQuestNpc);
         for (const std::string_view dialog : {"randomStarDialog", "randomStarOver", "npcdialog"})
             EXPECT_EQ(dialogIsShown(dialog), dialog == each.shown) << dialog << " in case " << &each - cases;
-        EXPECT_EQ(std::ranges::count(game.requests(), "huanrenwu_dakaimianban()"), each.status == QUESTCOMPLETED ? 0 : 1);
+        for (const char* request : {"huanrenwu_dakaimianban()", "huanrenwu_huoquhuanshu(control`4)"})
+            EXPECT_EQ(std::ranges::count(game.requests(), request), each.status == QUESTCOMPLETED ? 0 : 1) << request;
         if (each.status == QUESTFINISH) closeDialog("randomStarDialog");
     }
 }

@@ -30,6 +30,7 @@ void visitLoopQuestNpc(const Talk& talk) {
         if (daily.buycnt == daily.totalcnt) npcdialog::getme().show(); // no further round can be bought either
         else hideTalk();
         tryOrder("huanrenwu_dakaimianban");
+        askForLoopCounts(); // the last ones may be yesterday's
     } else if (status == QUESTCOMPLETED) {
         openDialog("randomStarOver");
     } else {
