@@ -15,9 +15,9 @@ ClaimLook mysteryLook() {
 }
 
 MysteryShop::MysteryShop(Q8Dialog& frame, const Controls& controls)
-    : Page(frame), timeLeft(get<Q8Label>(controls.timeLeft), {.format = TimerFormat::FORMAT_DHMS_NON_COLON}),
-      nextWares(get<Q8Label>(controls.nextWares), {.format = TimerFormat::FORMAT_HMS_NON_COLON}),
-      refreshing(get<Q8Button>(controls.refresh)) {
+    : Page(frame), refresh(get<Q8Button>(controls.refresh)),
+      timeLeft(get<Q8Label>(controls.timeLeft), {.format = TimerFormat::FORMAT_DHMS_NON_COLON}),
+      nextWares(get<Q8Label>(controls.nextWares), {.format = TimerFormat::FORMAT_HMS_NON_COLON}), refreshing(refresh) {
     for (const Slot& slot : controls.slots) {
         const int number = int(wares.size()) + 1;
         wares.emplace_back(frame, slot).buy.onTap([this, number] {
@@ -25,7 +25,7 @@ MysteryShop::MysteryShop(Q8Dialog& frame, const Controls& controls)
             if (!refreshing.isUnderWay() && !isOutdated) order("_ShenMi_Buy", number, 1);
         });
     }
-    get<Q8Button>(controls.refresh).onTap([this] { refreshing.order("ShenMi_ShuaXin"); });
+    refresh.onTap([this] { refreshing.order("ShenMi_ShuaXin"); });
     onCode(8, &MysteryShop::fill);
 }
 
@@ -39,21 +39,21 @@ MysteryShop::Ware::Ware(Q8Dialog& frame, const Slot& slot)
 void MysteryShop::fill(const Json& data) {
     refreshing.answered();
     timeLeft.start(data.number("shengyu", 0));
-    isOutdated = false;
-    const int seconds = data.number("shuaxin", 0);
-    nextWares.start(seconds);
-    untilNewWares.start(seconds, [this](int left) {
-        if (left == 0) askForNewWares();
-    });
+    countDown(data.number("shuaxin", 0));
     const Json goods = data["tab"];
     int number = 0;
     for (Ware& ware : wares)
         if (const std::string key = toText(++number); goods.has(key)) ware.show(goods[key]);
 }
 
-void MysteryShop::askForNewWares() {
-    isOutdated = true;
-    ask(*this, "ShenMi_Open");
+// Asks one second after the change, because just then the server may still tell the old wares.
+void MysteryShop::countDown(int seconds) {
+    nextWares.start(seconds);
+    isOutdated = seconds == 1;
+    untilNewWares.start(seconds > 0 ? seconds + 1 : 0, [this](int left) {
+        isOutdated = left <= 2;
+        if (left == 0 && refresh.isOnScreen()) ask(*this, "ShenMi_Open"); // a tap on the tab asks too
+    });
 }
 
 void MysteryShop::Ware::show(const Json& ware) {

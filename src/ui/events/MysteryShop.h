@@ -35,11 +35,12 @@ private:
         ClaimButton buy;
     };
     void fill(const Json&);
-    void askForNewWares();
+    void countDown(int seconds);
 
+    Q8Button& refresh;
     LeftTimeTicker timeLeft, nextWares;
     Countdown untilNewWares{*this};
-    bool isOutdated = false; // the server has other wares by now
+    bool isOutdated = false; // the server may have other wares by now
     std::deque<Ware> wares;
     SingleOrder refreshing;
 };

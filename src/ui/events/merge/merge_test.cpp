@@ -59,16 +59,25 @@ TEST_F(Merge, TheOpenTabsHaveFixedPlaces) {
 TEST_F(Merge, TheMysteryShopSellsNothingBetweenItsOldWaresAndTheNew) {
     constexpr int shopTab = 176, buy = 185;
     open(shopTab);
-    const auto askedAfter = [this](int seconds) {
+    const auto askedAfter = [this](int seconds, Milliseconds wait = 5s) {
         tell(formatText(R"(8`{"shengyu": 99, "shuaxin": %d, "tab": {"1": {"index": 200, "num": 1, "flag": 0, "need": "1"}}})",
                         seconds));
         server.forget();
-        pass(5s);
+        pass(wait);
         tap(buy);
         return requests();
     };
+    EXPECT_THAT(askedAfter(3, 1500ms), ElementsAre("_ShenMi_Buy(1,1)"));
+    EXPECT_THAT(askedAfter(3, 2500ms), ElementsAre());
+    EXPECT_THAT(askedAfter(1, 100ms), ElementsAre());
+    EXPECT_THAT(askedAfter(2, 2200ms), ElementsAre()) << "the server may still tell the old ones";
     EXPECT_THAT(askedAfter(2), ElementsAre("ShenMi_Open()"));
     EXPECT_THAT(askedAfter(0), ElementsAre("_ShenMi_Buy(1,1)"));
+    tell(R"(8`{"shengyu": 99, "shuaxin": 2, "tab": {}})");
+    tap(147);
+    server.forget();
+    pass(5s);
+    EXPECT_THAT(requests(), ElementsAre()) << "another tab shows";
 }
 
 TEST_F(Merge, ACountOfNothingIsShownForASecond) {

@@ -14,8 +14,11 @@ public:
 
 private:
     void fill(const Json&);
+    void countDown(int seconds);
 
     LeftTimeTicker timeLeft{get<Q8Label>(405), {.format = TimerFormat::FORMAT_HMS_NON_COLON}};
+    Countdown untilNewPacks{*this};
+    Q8Component& sheet = get<Q8Component>(410);
     ClaimList packs;
 };
 

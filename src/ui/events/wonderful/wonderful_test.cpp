@@ -60,6 +60,19 @@ TEST_F(Wonderful, AWantedTabIsChosenWhenTheListComes) {
     EXPECT_FALSE(control(503).visible()) << "all have ended";
 }
 
+TEST_F(Wonderful, TheDailyPacksAreRenewedAtMidnightAndNotSoldMeanwhile) {
+    open("1");
+    for (const int seconds : {3, 0}) {
+        tell(formatText(R"(14`{"lefttime": %d, "1": {"index": 1, "leftcnt": 1, "rmb": 9}})", seconds));
+        news();
+        const Point buy = control(410).getComponent(411)->getComponent(412)->centreOnStage();
+        pass(2200ms);
+        tap(buy);
+        pass(3s);
+        EXPECT_EQ(news(), std::vector{seconds > 0 ? "EverydayBuyPanel()"s : "EverydayBuyPacks(1)"s});
+    }
+}
+
 TEST_F(Wonderful, TheGrowthFundsHintIsAcknowledgedBeforeItsRequestOnceHintsHaveShown) {
     open("1,2");
     tell(R"(1`{"txt": "2"})");
