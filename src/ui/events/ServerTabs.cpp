@@ -6,6 +6,9 @@ namespace events {
 
 ServerTabs::ServerTabs(Q8Dialog& dialog, Rules given) : dialog(dialog), rules(given) {
     if (!rules.hints.empty()) badges.emplace(dialog, rules.hints);
+    dialog.listen(dialog.shownOrHidden, [this] {
+        if (!this->dialog.visible()) asked.reset();
+    });
 }
 
 void ServerTabs::add(Q8TabButton& button, Tab tab) {
@@ -46,8 +49,8 @@ void ServerTabs::choose(int number) {
 }
 
 bool ServerTabs::chooseFirst() {
-    const std::optional<int> chosen = current();
-    const bool stays = chosen && std::ranges::count(column, *chosen) > 0 && Questions::getme().isAskingAgain();
+    const bool stays =
+        asked && asked == current() && std::ranges::count(column, *asked) > 0 && Questions::getme().isAskingAgain();
     if (column.empty() || stays) return false;
     choose(column.front());
     return true;
@@ -85,7 +88,8 @@ const ServerTabs::Entry* ServerTabs::entryOf(int number) const {
     return found == entries.end() ? nullptr : &*found;
 }
 
-void ServerTabs::ask(const Tab& tab) const {
+void ServerTabs::ask(const Tab& tab) {
+    asked = tab.number;
     if (tab.before) tab.before();
     for (const Request& one : tab.requests) ::ask(dialog, one.name, one.argument);
     if (tab.acknowledges && !rules.hints.empty()) hints::IconTip::seen(rules.hints, tab.hint);

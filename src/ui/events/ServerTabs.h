@@ -55,12 +55,13 @@ private:
     };
     const Entry* entryOf(int number) const;
     void showOnly(const Entry*);
-    void ask(const Tab&) const;
+    void ask(const Tab&);
 
     const Q8Dialog& dialog;
     const Rules rules;
     std::vector<Entry> entries;
     std::vector<int> column;
+    std::optional<int> asked; // the last tab whose requests were sent since the dialog was shown
     std::optional<HintBadges> badges;
 };
 

@@ -63,6 +63,21 @@ TEST_F(OpeningEvents, KeepTheirTabWhenTheyAskAgainForWhatALostOrderHasChanged) {
     }
 }
 
+TEST_F(OpeningEvents, FillTheirFirstTabThoughOtherWindowsAreAskingAgain) {
+    openDialog("vipDialog"); // asks
+    game.pass(100ms);
+    game.dealWithAll();
+    for (const char* opening : {"the first", "the second"}) {
+        order("Buy");
+        game.server.close();
+        game.comeBack();
+        open({1, 10});
+        EXPECT_EQ(news().back(), "TeHuiClick()") << opening;
+        dialogOnScreen(name)->hide();
+        game.dealWithAll();
+    }
+}
+
 TEST_F(OpeningEvents, AGiftIsTheOneThatWasChosenWhateverItsIdIs) {
     const auto tell = [this](int gift) {
         send(formatText(R"(2`{"id": %d, "yuanbao": 1, "bj": 0, "item": [{"index": 200}]})", gift));
