@@ -61,7 +61,10 @@ void Mailbox::onList(const stMailQueryRetDecoder& reply) {
 }
 
 void Mailbox::onDetail(const stMailQueryDetailRetDecoder& reply) {
-    if (reply.bterrorcode != 0) return tellMailError(reply.bterrorcode);
+    if (reply.bterrorcode != 0) {
+        tellMailError(reply.bterrorcode);
+        return openingRefused();
+    }
     if (stMailSummary* mail = find(reply.MailDetail.dwMailID)) mail->boRead = true;
     showTip();
     opened(reply.MailDetail);

@@ -29,6 +29,7 @@ public:
 
     Signal<> listed;
     Signal<const stMailDetail&> opened;
+    Signal<> openingRefused;
     Signal<u32 /*the mail's id*/> attachmentsTaken;
 
 private:

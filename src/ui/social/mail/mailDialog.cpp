@@ -41,6 +41,7 @@ mailDialog::mailDialog() : Q8Dialog("mail"), rows(get<Q8ListBox>(9), get<Q8Panel
 
     listen(mailbox.listed, [this] { showList(); });
     listen(mailbox.opened, [this](const stMailDetail& mail) { readMail(mail); });
+    listen(mailbox.openingRefused, [this] { emptyPage(); });
     listen(mailbox.attachmentsTaken, [this](u32 id) { onTaken(id); });
 }
 
@@ -58,10 +59,7 @@ void mailDialog::showList() {
     if (isKept) return;
 
     selectedId.reset();
-    openId.reset();
-    body.setText("");
-    showAttachments({});
-    showButtons();
+    emptyPage();
     if (!rows.empty()) select(rows.front().m_dwMailID);
 }
 
@@ -79,6 +77,13 @@ void mailDialog::readMail(const stMailDetail& mail) {
     body.setText(mail.szNotice);
     if (std::exchange(openId, mail.dwMailID) != mail.dwMailID) bodySheet.freshLocal();
     showAttachments(mail.items);
+    showButtons();
+}
+
+void mailDialog::emptyPage() {
+    openId.reset();
+    body.setText("");
+    showAttachments({});
     showButtons();
 }
 

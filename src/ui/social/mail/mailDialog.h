@@ -20,6 +20,7 @@ private:
     void showList();
     void select(u32 id);
     void readMail(const stMailDetail&);
+    void emptyPage();
     void showAttachments(const std::vector<stItemRecord>&);
     void onTaken(u32 id);
     void showButtons();

@@ -111,6 +111,15 @@ TEST_F(MailWindow, ALateMailDoesNotTakeThePlaceOfTheOneThatIsWanted) {
     EXPECT_FALSE(control(take).visible());
 }
 
+TEST_F(MailWindow, ARefusedMailLeavesNothingOfTheLastOne) {
+    listMails({{.dwMailID = 1}, {.dwMailID = 2}});
+    sendMail(1, "hi", {potion});
+    rows()[1]->callclick();
+    server.push(stMailQueryDetailRetDecoder{.bterrorcode = 2});
+    EXPECT_EQ(textOf(body), "");
+    EXPECT_FALSE(control(take).visible());
+}
+
 TEST_F(MailWindow, AnOpenMailOutlastsANewListThatHoldsIt) {
     listMails({{.dwMailID = 1}, {.dwMailID = 2}});
     rows()[1]->callclick();
