@@ -9,6 +9,7 @@
 #include "engine/display/AssetManager.h"
 #include "engine/display/findText.h"
 #include "engine/runtime/SystemUtil.h"
+#include "game/creatures/MainPlayer.h"
 #include "game/creatures/records.h"
 #include "game/creatures/sounds.h"
 #include "game/hud/chatRecords.h"
@@ -73,6 +74,21 @@ TEST(Frame, KeepsItsOrder) {
 
     game.frame();
     EXPECT_THAT(order, ElementsAre("socket", "worker", "delay", "message", "dialog", "timer", "destruction", "drawing"));
+}
+
+TEST(TopUp, BringsTheWindowsThatInviteToItUpToDateOnce) {
+    for (const auto& [dialog, question] : {std::pair{"QuanMinJingCai", "JingCaiClientOpen()"},
+                                           {"RedPacketDialog", "RedPacketOpen()"},
+                                           {"vipDialog", "VIP_OpenPlane()"}}) {
+        TestClient game;
+        openDialog(dialog);
+        game.pass(1s);
+        game.server.forget();
+        CreatureFeature look = MainPlayer::getme().toldFeature();
+        look.vipLvl = 1 << 8; // level 2
+        for (int told = 0; told < 2; ++told) MainPlayer::getme().featureChanged(look);
+        EXPECT_THAT(game.requests(), ElementsAre(question));
+    }
 }
 
 TEST(OpeningDoor, StaysOpenUntilTheLoginScreenStands) {

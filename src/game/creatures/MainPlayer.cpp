@@ -58,9 +58,11 @@ void MainPlayer::enterSight(const Sighting& seen) {
 void MainPlayer::featureChanged(const CreatureFeature& feature) {
     const auto sides = [this] { return std::tuple{groupId(), guildId(), guildWarId()}; };
     const auto before = sides();
+    const int vipBefore = vipLevel();
     Player::featureChanged(feature);
     if (sides() != before) CreatureManager::getme().setPlayerNameColor();
     lookTold();
+    if (vipLevel() > vipBefore) vipRaised();
 }
 
 void MainPlayer::setLevel(int level) {

@@ -79,6 +79,7 @@ public:
     // These three are emitted whenever the server sends the value, even an unchanged one.
     Signal<> lookTold; // job, dress, title, team, guild and rank, VIP level
     Signal<> levelTold, healthTold;
+    Signal<> vipRaised; // he has topped up: a window that offers this asks for its data again
     // Emitted after a silent re-login, when the server has sent the player's place and belongings.
     Signal<> returned;
     Signal<> buffsChanged; // emit it after changing `m_BuffMap`

@@ -1,5 +1,6 @@
 #include "ui/events/guessing/QuanMinJingCai.h"
 
+#include "game/creatures/MainPlayer.h"
 #include "game/creatures/shownNames.h"
 #include "game/hud/gates.h"
 #include "game/script/notice.h"
@@ -37,6 +38,9 @@ QuanMinJingCai::QuanMinJingCai() : Q8Dialog("quanmingjingcai") {
     help.hideOnOwnTap();
     join.setText("确认");
     join.onTap([this] { onJion(); });
+    listen(MainPlayer::getme().vipRaised, [this] {
+        if (isOnScreen()) ask(*this, "JingCaiClientOpen");
+    });
     onCode(0, &QuanMinJingCai::askAndShow);
     onCode(1, &QuanMinJingCai::fill);
     onCode(2, &QuanMinJingCai::listResults);

@@ -48,6 +48,9 @@ RedPacketDialog::RedPacketDialog() : Q8Dialog("hongbao1") {
     rules.onTap([&rules] { rules.hide(); });
     for (const int close : {100, 102}) get<Q8Button>(close).onTap([this] { Close(); });
 
+    listen(MainPlayer::getme().vipRaised, [this] {
+        if (isOnScreen()) ask(*this, "RedPacketOpen");
+    });
     onCode(0, &RedPacketDialog::askAndShow);
     onCode(1, &RedPacketDialog::fill);
 }

@@ -1,6 +1,7 @@
 #include "ui/shops/vip/vipDialog.h"
 
 #include "engine/config/BdfManager.h"
+#include "game/creatures/MainPlayer.h"
 #include "game/hud/gates.h"
 #include "game/script/notice.h"
 #include "game/script/orders.h"
@@ -43,6 +44,9 @@ vipDialog::vipDialog() : Q8Dialog("vip") {
     onCode(3, [] {});
     onCode(1001, [this] { show(); });
     ask(*this, "VIP_OpenPlane");
+    listen(MainPlayer::getme().vipRaised, [this] {
+        if (isOnScreen()) ask(*this, "VIP_OpenPlane");
+    });
 }
 
 void vipDialog::landOnHint() {
