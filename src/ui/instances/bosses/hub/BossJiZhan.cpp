@@ -2,7 +2,6 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/creatures/MainPlayer.h"
-#include "game/hud/GameData.h"
 #include "game/map/MapRoute.h"
 #include "game/quests/Quests.h"
 #include "game/script/orders.h"
@@ -40,7 +39,7 @@ void BossJiZhan::onWish(const Wish& wish) {
     if (wish.page == wildPage || hints.firstHinted()) setSelectBtn(BossKind::wild);
 }
 
-void BossJiZhan::onShow() { hud::GameData::getme().getBossStatus(*this); }
+void BossJiZhan::onShow() { statusQuestion.request(); }
 
 void BossJiZhan::landOnHint() {
     if (hints.firstHinted()) setSelectBtn(msgOpen ? BossKind::personal : BossKind::wild);
@@ -63,7 +62,7 @@ void BossJiZhan::processMsg(BossKind kind) {
 
     switch (kind) {
     case BossKind::home: return ask(*this, "WorldBoss_Open");
-    case BossKind::wild: return ask(*this, "YeWaiBoss_Open");
+    case BossKind::wild: statusQuestion.request(); return ask(*this, "YeWaiBoss_Open");
     case BossKind::personal: return ask(*this, "GeRenBoss_Open");
     case BossKind::realm: return showList(realmBosses());
     case BossKind::tower: return ask(*this, "BossSuoYaoTa");

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/component/Q8TouchSheet.h"
+#include "game/hud/GameData.h"
 #include "ui/instances/bosses/hub/BossDetails.h"
 #include "ui/instances/bosses/hub/bossJiZhanCell.h"
 #include "ui/widgets/HintBadges.h"
@@ -38,6 +39,9 @@ private:
     Rows<bossJiZhanCell> cells{sheet, get<Q8Panel>(34), {.at = {0, 0}, .pitch = {0, 78}}};
     BossDetails details{*this};
     HintBadges hints{*this, "boss", {{int(BossKind::personal), "grbs"}}};
+
+    // Asks which bosses are up, but only once if the window opens on the wild bosses' tab.
+    Redraw statusQuestion{*this, [this] { hud::GameData::getme().getBossStatus(*this); }};
 
     std::optional<BossKind> tab;
     // False after the server's code 20. A hint at the personal bosses then opens the wild bosses' tab.

@@ -93,6 +93,14 @@ TEST_F(BossHub, AListThatIsToldAgainKeepsTheSelectedBossAndItsPlace) {
     EXPECT_EQ(sheet.offset().y, 0) << "another tab";
 }
 
+TEST_F(BossHub, AsksForTheWildBossesStatusWheneverTheirTabIsChosen) {
+    open();
+    for (const std::size_t asked : {1u, 2u}) {
+        press(int(BossKind::wild));
+        EXPECT_EQ(server.sent<stGlobalGetBossStatus>().size(), asked);
+    }
+}
+
 TEST_F(BossHub, ShowsTheSelectedTowerBossOwnTimeAndOnlyThere) {
     open();
     press(182);
