@@ -214,6 +214,16 @@ TEST_F(HeroGrowth, MeridiansShowTheJobsRowsAndSwitchOnlyLearntSkills) {
     EXPECT_EQ(requests().back(), "setHeroSkillSwitch(23002,1)");
 }
 
+TEST_F(HeroGrowth, APriceOfTheMeridiansShowsThatTheGoldIsSpent) {
+    open({.page = "meridians"});
+    tellMeridians(12, 50);
+    const std::string affordable = textOf(330);
+    me().m_dwGold = 99;
+    EXPECT_NE(textOf(330), affordable);
+    me().m_dwBindGold = 1;
+    EXPECT_EQ(textOf(330), affordable);
+}
+
 TEST_F(HeroGrowth, TheMeridiansAskForTheirSwitchesAtEachShowing) {
     open({.page = "meridians"});
     dialog("HeroDialog").hide();

@@ -77,6 +77,10 @@ PulsePanel::PulsePanel(Q8Dialog& frame)
         if (isShown()) skills.refreshMagics();
     });
     listen(player.currentHeroJob.changed, [this](int) { forgetCosts(); });
+    for (Watched<u32>* gold : {&player.m_dwGold, &player.m_dwBindGold})
+        listen(gold->changed, [this](u32) {
+            if (!costs.isAwaited()) refreshPulsePanel();
+        });
     refreshExchangeButton();
     setPulseLvl(0);
 }

@@ -57,6 +57,8 @@ SelmMiJing::SelmMiJing() : Q8Dialog("selmmijing") {
     get<Q8Button>(105).onTap([this] { enter(rift); });
     get<Q8LabelButton>(136).onTap([] { hud::openOrAlert("activeDialog", {.page = "activeness"}); });
 
+    ownRedraw.on(items::ItemStore::getme().changed);
+    ownRedraw.on(MainPlayer::getme().m_nRLevel.changed);
     onCode(1, [this] { show(); });
     onCode(20, &SelmMiJing::showEliteLevel);
     onCode(30, &SelmMiJing::showRiftLevel);
@@ -107,7 +109,14 @@ void SelmMiJing::showActivityHint(bool shown) {
 void SelmMiJing::showSecretLevel(int key, const Json& level) {
     secretRunes.show(runesOfSecretLevel(key));
     get<Q8Label>(60).setText(requirementInName(level.text("mapname", "")), green);
-    get<Q8Label>(62).setText(toText(ownRebirths()) + "转", suitsRebirths(level, ownRebirths()) ? green : red);
+    writeOwned([this, level] {
+        get<Q8Label>(62).setText(toText(ownRebirths()) + "转", suitsRebirths(level, ownRebirths()) ? green : red);
+    });
+}
+
+void SelmMiJing::writeOwned(std::function<void()> write) {
+    write();
+    writeOwn = std::move(write);
 }
 
 void SelmMiJing::showEliteLevel(const ScriptMsg& message) {
@@ -115,8 +124,10 @@ void SelmMiJing::showEliteLevel(const ScriptMsg& message) {
     ownNeeds.answered();
     const Json level = dataInCode(message);
     get<Q8Label>(88).setText(level.text("NeedZSLV") + "转以上");
-    get<Q8Label>(90).setText(toText(ownRebirths()) + "转");
-    showNeededItems(level["NeedItem"]);
+    writeOwned([this, needed = level["NeedItem"]] {
+        get<Q8Label>(90).setText(toText(ownRebirths()) + "转");
+        showNeededItems(needed);
+    });
 
     if (!level.has("ShowPlane")) return;
     const Json plane = level["ShowPlane"];
@@ -148,14 +159,15 @@ void SelmMiJing::showNeededItems(const Json& needed) {
 }
 
 void SelmMiJing::showRiftLevel(const ScriptMsg& message) {
-    constexpr Ink itemInk{0x33FF00};
+    static constexpr Ink itemInk{0x33FF00};
     if (!needs.answered()) return;
     ownNeeds.answered();
     if (visible()) trackerHold.emplace(hud::Hud::questArea);
     const Json level = dataInCode(message);
-    const items::Reward ticket = items::readReward(level["NeedItem"]["1"]);
-    get<Q8Label>(100).setText(itemInk(formatText("%s*%d", items::getItemName(ticket.id), ticket.count)) + "(拥有" +
-                              itemInk(toText(items::ItemStore::getme().getItemCount(ticket.id))) + ")");
+    writeOwned([this, ticket = items::readReward(level["NeedItem"]["1"])] {
+        get<Q8Label>(100).setText(itemInk(formatText("%s*%d", items::getItemName(ticket.id), ticket.count)) + "(拥有" +
+                                  itemInk(toText(items::ItemStore::getme().getItemCount(ticket.id))) + ")");
+    });
     showRiftRewards(level["ShowPlane"]);
 }
 

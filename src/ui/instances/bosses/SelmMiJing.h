@@ -2,6 +2,7 @@
 
 #include "engine/component/Q8Tab.h"
 #include "engine/component/Q8TouchSheet.h"
+#include "engine/component/Redraw.h"
 #include "engine/component/Rows.h"
 #include "game/hud/Hud.h"
 #include "ui/instances/bosses/RuneWheel.h"
@@ -35,6 +36,7 @@ private:
     void showEliteLevel(const ScriptMsg&);
     void showNeededItems(const Json&);
     void showRiftLevel(const ScriptMsg&);
+    void writeOwned(std::function<void()>);
     void showRiftRewards(const Json&);
     void enter(Kind);
 
@@ -42,6 +44,9 @@ private:
     std::string m_ncurkey;                                       // empty while no level is selected
     LastAnswer needs;                                            // for the selected level's cost and rewards
     FirstAnswer ownNeeds{get<Q8Button>(91), get<Q8Button>(105)}; // the enter buttons wait for that answer
+
+    std::function<void()> writeOwn = [] {}; // writes what the selected level needs, and what of it the player has
+    Redraw ownRedraw{*this, [this] { writeOwn(); }};
 
     RuneWheel secretRunes{*this, {132, 131, 130, 129, 133, 134, 128, 127}};
     RuneWheel eliteRunes{*this, {120, 122, 118, 116, 117, 119, 121, 115}};

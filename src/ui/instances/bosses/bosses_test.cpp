@@ -4,9 +4,10 @@
 #include "game/combat/autoplay/Looting.h"
 #include "game/hud/Hud.h"
 #include "game/instances/SecretRealm.h"
+#include "game/items/stItem.h"
 #include "game/map/TestMap.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace {
 
@@ -153,6 +154,11 @@ TEST_F(Bosses, TheRealmsDataReplaceTheOldAndLeaveTheTrackerBehind) {
 
     tell("SelmMiJing", formatText(R"(30,{"NeedItem": {"1": %s}, "ShowPlane": {"1": %s}})", stone, stone));
     EXPECT_FALSE(hud::Hud::getme().shown().questArea);
+    EXPECT_THAT(realms.get<Q8Label>(100).text(), testing::HasSubstr("拥有<font color='#33ff00'>0<"));
+    const stItemRecord bought = items::stItem{.i64ItemID = {1}, .dwBaseID = 617, .dwCount = 3}.record();
+    server.push(BagItemUpdateDecoder{items::TYPE_BAG, bought});
+    pass(100ms);
+    EXPECT_THAT(realms.get<Q8Label>(100).text(), testing::HasSubstr("拥有<font color='#33ff00'>3<"));
     realms.hide();
     EXPECT_TRUE(hud::Hud::getme().shown().questArea);
 }
