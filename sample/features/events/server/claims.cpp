@@ -29,8 +29,8 @@ void tellHints(Visitor& visitor, const std::string& category) {
         content += formatText(R"("%d": {"t2": "%s", "st": %d, "co": %d})", ++number, code, hint.style, waiting);
     }
     visitor.script(formatText(R"(opendialog`IconTip`1`{"%s": {"%s": {"content": {%s}}}})", category, category, content));
-    if (category == "fuli")
-        visitor.script(content.empty() ? "opendialog`control`21+1=0" : "opendialog`control`21+1=1"); // the glow
+    // The reward hall's icon also glows while something waits there.
+    if (category == "fuli") visitor.script(content.empty() ? "opendialog`control`21+1=0" : "opendialog`control`21+1=1");
 }
 
 void tellAllHints(Visitor& visitor) {
