@@ -143,17 +143,19 @@ Point Robot::awaitPlace(const std::function<Point()>& find, int framesAtRest) {
 }
 
 void Robot::putFinger(Point onStage) {
-    const Stage& stage = Stage::getme();
-    const auto phase = fingerAt ? TouchReport::moved : TouchReport::began;
-    fingerAt = Point{stage.viewport().x, stage.viewport().y} + onStage * stage.contentScale();
-    window.input({.id = 0, .phase = phase, .x = fingerAt->x, .y = fingerAt->y});
-    frame();
+    report(0, fingerAt ? TouchReport::moved : TouchReport::began, onStage);
+    fingerAt = onStage;
 }
 
 void Robot::lift() {
     if (!fingerAt) throw std::runtime_error("no finger is down");
-    const Point pixel = *std::exchange(fingerAt, {});
-    window.input({.id = 0, .phase = TouchReport::ended, .x = pixel.x, .y = pixel.y});
+    report(0, TouchReport::ended, *std::exchange(fingerAt, {}));
+}
+
+void Robot::report(std::int64_t finger, TouchReport::Phase phase, Point onStage) {
+    const Stage& stage = Stage::getme();
+    const Point pixel = Point{stage.viewport().x, stage.viewport().y} + onStage * stage.contentScale();
+    window.input({.id = finger, .phase = phase, .x = pixel.x, .y = pixel.y});
     frame();
 }
 
@@ -166,10 +168,29 @@ void Robot::drag(Point from, Point to) {
     lift();
 }
 
+// The thumb steers to the left and to the right in turn. It can't while a window covers the joystick.
+void Robot::placeThumb() {
+    try {
+        thumbAt = placeOfControl("control", "19");
+    } catch (const std::runtime_error&) { return; }
+    report(1, TouchReport::began, *thumbAt);
+    thumbAt->x += std::exchange(steersLeft, !steersLeft) ? -60 : 60;
+    report(1, TouchReport::moved, *thumbAt);
+    pass(100ms);
+}
+
+void Robot::liftThumb() {
+    if (thumbAt) report(1, TouchReport::ended, *std::exchange(thumbAt, {}));
+}
+
 void Robot::press(Point onStage, Milliseconds length) {
+    if (thumb != Thumb::none) placeThumb();
+    if (thumb == Thumb::liftedBefore) liftThumb();
     putFinger(onStage);
     pass(length);
     lift();
+    if (thumbAt) pass(300ms);
+    liftThumb();
     nextPress = Clock::getme().now() + doubleTapTime + longestFrame;
 }
 

@@ -24,7 +24,9 @@ public:
 
     ErrorWatch& errors;
     std::map<std::string, std::string> noted; // by the script's words for the value
-    Realm& realm();                           // of the robot's own server; throws without one
+    enum class Thumb { none, liftedBefore, liftedAfter };
+    Thumb thumb = Thumb::none; // a second finger, which steers with the joystick around each tap
+    Realm& realm();            // of the robot's own server; throws without one
     bool isInTheGame() const;
 
     // These cut the connection, and need the robot's own server. The next step first waits for the client to reconnect.
@@ -52,12 +54,16 @@ private:
     void findBack();
     void letTimePass(Milliseconds);
     Milliseconds frameLength();
+    void report(std::int64_t finger, TouchReport::Phase, Point onStage);
+    void placeThumb();
+    void liftThumb();
     Point awaitPlace(const std::function<Point()>& find, int framesAtRest);
 
     SampleServer* server;
     Morv_Main& program = Morv_Main::getme();
     Window& window = Window::getme();
-    std::optional<Point> fingerAt; // in window pixels
+    std::optional<Point> fingerAt, thumbAt; // on the stage
+    bool steersLeft = false;
     Milliseconds nextPress{};
     std::minstd_rand chance;
     bool isCutOff = false;                 // the next step must first wait for the client to reconnect

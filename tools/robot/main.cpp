@@ -53,6 +53,7 @@ struct RobotOptions {
     bool terse = false;           // see `Scenario::terse`; the connection is also cut once
     std::string_view delay = "0"; // of the answers from the robot's own server; see `Scenario::delayBy`
     Milliseconds shortestFrame{}, longestFrame{};
+    Robot::Thumb thumb = Robot::Thumb::none;
 };
 
 bool play(const std::vector<std::string>& script, LaunchOptions options, const RobotOptions& own, ErrorWatch& errors) {
@@ -75,6 +76,7 @@ bool play(const std::vector<std::string>& script, LaunchOptions options, const R
     Robot robot{server ? &*server : nullptr, errors};
     robot.shortestFrame = own.shortestFrame;
     robot.longestFrame = own.longestFrame;
+    robot.thumb = own.thumb;
     return follow(script, options.others[0], robot, own.terse);
 }
 
@@ -99,6 +101,10 @@ RobotOptions takeOptions(std::vector<char*>& words) {
         if (options.shortestFrame <= 0ms || options.longestFrame < options.shortestFrame)
             throw std::invalid_argument("--frames needs milliseconds, such as 70-120");
     }
+    if (const auto lifted = take("--thumb")) {
+        if (lifted != "before" && lifted != "after") throw std::invalid_argument("--thumb needs before or after");
+        options.thumb = lifted == "before" ? Robot::Thumb::liftedBefore : Robot::Thumb::liftedAfter;
+    }
     return options;
 }
 
@@ -118,7 +124,7 @@ int main(int count, char** arguments) try {
     const LaunchOptions options = LaunchOptions::parse(words);
     if (options.others.size() != 1)
         throw std::invalid_argument(
-            std::string{"usage: robot SCRIPT [--phone android|ios] [--delay MS[-MS]] [--frames MS-MS] [--terse] "} +
+            std::string{"usage: robot SCRIPT [--phone android|ios] [--delay MS[-MS]] [--frames MS-MS] [--thumb before|after] [--terse] "} +
             LaunchOptions::usage);
     const std::vector<std::string> script = readScript(options.others[0]);
 
