@@ -230,7 +230,9 @@ TEST_F(Controls, TheSecondTapOfADoubleTapIsNotForWhatCameSince) {
     panel.onTap(note("first"));
     other.onTap(note("other"));
     panel.onTap([&other] { other.show(); });
-    tap(panel), tap(panel);
+    dialog.addChild(button);
+    button.setPosition(800, 100);
+    tap(panel), tap(button), tap(panel); // the other thumb taps in between
     clock.pass(400ms); // a single frame, which hasn't shown him the other yet
     tap(panel);
     EXPECT_THAT(heard, ElementsAre("first"));

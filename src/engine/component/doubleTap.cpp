@@ -21,12 +21,16 @@ struct SeenTime : One<SeenTime, Lifetime::run> {
 
 Milliseconds seenTime() { return SeenTime::getme().now(); }
 
-struct FirstTap : One<FirstTap, Lifetime::run> {
+struct FirstTap {
     std::string hit;
     Point at;
     Rect area;
     Milliseconds until{};
     bool hasOrdered = false;
+};
+
+struct FirstTaps : One<FirstTaps, Lifetime::run> {
+    std::vector<FirstTap> all{{}}; // the newest is the last; the others are those of the other thumb, in other places
     Timer watch;
     Scope scope;
 };
@@ -68,33 +72,33 @@ std::string pathTo(const Q8Component& control) {
 bool isStraySecondTap(std::string hit, Point at, Rect area) {
     if (timeUntilRest() > 0ms && hit.ends_with(Arrival::getme().path)) return true;
     const Milliseconds now = seenTime();
-    FirstTap& first = FirstTap::getme();
-    if (now < first.until && first.area.contains(at) && (first.hasOrdered || !hit.ends_with(first.hit))) return true;
-    first.watch.stop();
-    first.hit = std::move(hit);
-    first.at = at;
-    first.area = area;
-    first.until = now + doubleTapTime;
-    first.hasOrdered = false;
+    FirstTaps& taps = FirstTaps::getme();
+    const auto isStray = [&](const FirstTap& first) {
+        return now < first.until && first.area.contains(at) && (first.hasOrdered || !hit.ends_with(first.hit));
+    };
+    if (std::ranges::any_of(taps.all, isStray)) return true;
+    taps.watch.stop();
+    std::erase_if(taps.all, [&](const FirstTap& first) { return now >= first.until || first.area.contains(at); });
+    taps.all.push_back({std::move(hit), at, area, now + doubleTapTime});
     return false;
 }
 
 void dropTapBehindAnswer() {
-    FirstTap& first = FirstTap::getme();
+    FirstTap& first = FirstTaps::getme().all.back();
     if (first.hasOrdered) first.until = seenTime() + doubleTapTime;
 }
 
 // Watches the place of the tap, because a new button may appear there later than the server's first reply.
 void dropSecondTap() {
-    FirstTap& first = FirstTap::getme();
-    if (!Window::getme().isHearingPlayer() || std::exchange(first.hasOrdered, true)) return;
+    FirstTaps& taps = FirstTaps::getme();
+    if (!Window::getme().isHearingPlayer() || std::exchange(taps.all.back().hasOrdered, true)) return;
     constexpr Milliseconds longestWait = 10s; // for the server's replies
-    first.watch =
-        first.scope.everyFrame([&first, target = targetAt(first.at), end = Clock::getme().now() + longestWait]() mutable {
-            if (Clock::getme().now() > end) return first.watch.stop();
-            const Target now = targetAt(first.at);
-            if (std::exchange(target, now) != now) dropTapBehindAnswer();
-        });
+    const Point at = taps.all.back().at;
+    taps.watch = taps.scope.everyFrame([&taps, at, target = targetAt(at), end = Clock::getme().now() + longestWait]() mutable {
+        if (Clock::getme().now() > end) return taps.watch.stop();
+        const Target now = targetAt(at);
+        if (std::exchange(target, now) != now) dropTapBehindAnswer();
+    });
 }
 
 void dropTapsUntilRest(const Q8Component& shown) {

@@ -74,6 +74,7 @@ TEST_F(Wardrobe, AnOpenRowIsTriedOnUntilTheWardrobeIsShownAgain) {
     EXPECT_FALSE(row(wings, 1).get<Q8Panel>(43).visible());
 
     tap("AttireDialog", 8);
+    pass(doubleTapTime);
     tap(row(titles, 1));
     EXPECT_TRUE(title.texture());
     EXPECT_EQ(doll.looks().wing, 1);

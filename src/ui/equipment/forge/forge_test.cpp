@@ -324,6 +324,7 @@ TEST(SoulStones, RaiseTheNextStepOfWhatIsMarked) {
     game.press(184); // does nothing: the helmet's price hasn't arrived
     EXPECT_EQ(game.sent("upgradeSoulStone"), 1);
     game.tell(R"(3`{"curexp": 9, "needexp": 7})");
+    game.pass(doubleTapTime);
     game.press(184);
     EXPECT_EQ(game.requests().back(), "upgradeSoulStone(0,0,1,0)");
     game.press(671);

@@ -67,6 +67,7 @@ TEST_F(GuildSharing, TheStorehouseComesInSegmentsAndRecyclesOnlyWhatItsFiltersSh
     EXPECT_EQ(itemsIn(storeSheet), std::vector{sword60});
 
     tap(5); // the sheet is empty until the answer
+    pass(doubleTapTime);
     tap(602);
     EXPECT_EQ(shownNotice(), "无可回收装备");
     enterGuild(7, elder);

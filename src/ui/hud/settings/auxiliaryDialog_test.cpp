@@ -32,7 +32,7 @@ struct SettingsDialog : testing::Test, items::TestItems {
 
     bool ticked(int box) { return control<Q8CheckBox>(box).selected(); }
     void press(std::initializer_list<int> controls) {
-        for (const int id : controls) tap(id);
+        for (const int id : controls) tap(id), pass(doubleTapTime);
     }
     void become(int job, std::initializer_list<int> skills) {
         auto looks = TestCreatures::player(me().id(), me().cell(), "我");

@@ -110,6 +110,7 @@ TEST_F(Bosses, OnlyEliteAndRiftLevelsAreRememberedAndTheRiftNeedsFiveRebirths) {
     tell("SelmMiJing", "20" + needs);
     press("SelmMiJing", 91);
     press("SelmMiJing", 2);
+    pass(doubleTapTime);
     press("SelmMiJing", 75);
     press("SelmMiJing", 4);
     dealWithAll();

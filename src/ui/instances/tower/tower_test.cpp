@@ -34,7 +34,7 @@ struct AtTheTower : TestClient {
     }
     void press(int button) {
         tap(button);
-        pass(100ms);
+        pass(doubleTapTime);
     }
     void pressOnTheMap(Point at) {
         tap(control(4).toGlobal(at));

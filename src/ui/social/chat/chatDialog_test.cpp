@@ -354,7 +354,7 @@ TEST_F(ChatWindow, ItemLinksShowTheirOwnNamesAndOpenTheTipWhateverTheSnapshotCla
     }
     closeDialog("itemshowpanel");
     tap(worldTab);
-    pass(100ms);
+    pass(doubleTapTime);
     EXPECT_EQ(tappedTip(worldLines), 0);
     EXPECT_TRUE(control(nameMenu).visible());
 }
