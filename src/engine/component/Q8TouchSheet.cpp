@@ -127,7 +127,10 @@ DisplayObject* Q8TouchSheet::hitOwn(Point own) {
 }
 
 void Q8TouchSheet::onTouch(const Touch& touch) {
-    if (touch.phase == Touch::began && !finger) hold(touch);
+    // Another finger or the palm may rest on the sheet. The first that moves scrolls.
+    const bool movesFirst =
+        touch.phase == Touch::moved && touch.id != finger && !(finger && dragged) && touch.movedBeyond(Tap::slack);
+    if ((touch.phase == Touch::began && !finger) || movesFirst) hold(touch);
     if (!caught) Q8Panel::onTouch(touch);
     if (touch.id != finger) return;
     if (touch.phase == Touch::moved || touch.phase == Touch::ended) follow(touch);
@@ -146,7 +149,9 @@ void Q8TouchSheet::hold(const Touch& touch) {
 
 void Q8TouchSheet::follow(const Touch& touch) {
     dragged |= touch.movedBeyond(Tap::slack);
-    const auto isSecond = [&](const Touch& other) { return other.id != touch.id && other.isTouchingQ8component(*this); };
+    const auto isSecond = [&](const Touch& other) {
+        return other.id != touch.id && other.movedBeyond(Tap::slack) && other.isTouchingQ8component(*this);
+    };
     if (!movable || std::ranges::any_of(Touches::getme().running(), isSecond)) return samples.fill({lastFrame, touch.in(*this)});
 
     const Point way = touch.in(*this) - toLocal(touch.last);

@@ -123,13 +123,24 @@ TEST_F(Sheets, StandStill) {
     pullAndHold(90);
     EXPECT_EQ(y(), 0) << "at a hard edge";
     touch(Touch::began, middle, 1);
-    touch(Touch::moved, middle - Point{0, 50});
-    EXPECT_EQ(y(), 0) << "under two fingers";
+    for (const int finger : {1, 0}) touch(Touch::moved, middle - Point{0, 50}, finger);
+    EXPECT_EQ(y(), 0) << "under two fingers that move";
     Touches::getme().cancelAll();
     list.setMoveEnable(false);
     drag(middle, {0, -90});
     pass(1s);
     EXPECT_EQ(y(), 0) << "when told to";
+}
+
+TEST_F(Sheets, FollowTheFirstFingerThatMovesWhileAPalmRests) {
+    constexpr int palm = 1;
+    touch(Touch::began, middle, palm);
+    pullAndHold(-120);
+    EXPECT_EQ(y(), -120);
+    touch(Touch::ended, middle, palm);
+    touch(Touch::moved, middle - Point{0, 150});
+    EXPECT_EQ(y(), -150);
+    EXPECT_THAT(heard, ElementsAre());
 }
 
 TEST_F(Sheets, SurviveTheLossOfTheRowUnderTheFinger) {
