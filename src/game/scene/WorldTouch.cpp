@@ -1,5 +1,6 @@
 #include "game/scene/WorldTouch.h"
 
+#include "engine/component/Q8JoyStick.h"
 #include "engine/component/doubleTap.h"
 #include "engine/display/Stage.h"
 #include "game/login/Session.h"
@@ -25,7 +26,8 @@ void WorldTouch::onTouch(const Touch& touch) {
 void WorldTouch::begin(const Touch& touch) {
     const Milliseconds now = Clock::getme().now();
     if (Session::getme().progress() != PROG_GAME || now < deafUntil) return;
-    deafUntil = now + nextFingerAfter;
+    // The next finger may be a slip, but not after the thumb that steers.
+    if (!dynamic_cast<const Q8JoyStick*>(touch.target)) deafUntil = now + nextFingerAfter;
     finger.reset();
     controller.touchCancelled();
     if (touch.target || touch.lostTarget) return;

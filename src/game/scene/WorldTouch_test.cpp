@@ -1,3 +1,4 @@
+#include "engine/component/Q8JoyStick.h"
 #include "game/scene/TestScene.h"
 #include "game/scene/WorldTouch.h"
 
@@ -65,6 +66,17 @@ TEST_F(Fingers, ATapPicksUnderItsOwnThumbAndAPlayerFirst) {
     passer.OnLifeState({.curLifeState = 1});
     pass(1s);
     tap(onStage(passer));
+    EXPECT_EQ(me().hitTarget(), &wolf);
+}
+
+TEST_F(Fingers, ATapCountsRightAfterTheThumbIsOnTheJoystick) {
+    Q8JoyStick stick;
+    stick.setSize(200, 200);
+    stick.setPosition(0, 500);
+    stage.OverUIRoot.addChild(stick);
+    const BaseCreature& wolf = meet(monster(20, start + north));
+    touch(Touch::began, onButton, 1);
+    tap(onStage(wolf));
     EXPECT_EQ(me().hitTarget(), &wolf);
 }
 
