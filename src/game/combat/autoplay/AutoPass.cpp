@@ -161,12 +161,12 @@ void AutoPass::strikeOnTheWay() {
     const BaseCreature* tapped = player.hitTarget();
     if (!tapped) return;
     noteOwnOrder();
-    if (!isLedElsewhere()) return;
+    if (!isLedElsewhere() && !player.m_boLock()) return; // `fight` strikes
     controller.obey(PlayerController::Wish::blow, [this, id = tapped->id(), ends = Clock::getme().now() + tapWaits] {
         BaseCreature* foe = player.selected();
         if (!foe || foe->id() != id || !mayFight(*foe, Way::button) || Clock::getme().now() > ends) return true;
         const bool isOnTheWay = isLedElsewhere();
-        if (isOnTheWay && (player.m_boLock() || !checkMagicDistance(*foe))) return false;
+        if (player.m_boLock() || (isOnTheWay && !checkMagicDistance(*foe))) return false;
         player.setHitTarget(foe); // again, since each step by joystick drops the target
         player.m_boAutoBattle = true;
         if (isOnTheWay) strike(*foe);
