@@ -14,6 +14,7 @@ namespace {
 constexpr int casterReach = 6, warriorReach = 1; // all in cells
 constexpr int tapTalkReach = 5, visitReach = 3;
 constexpr int lookAhead = 3;
+constexpr Milliseconds thumbIsBackWithin{500};
 }
 
 PlayerController::PlayerController() {
@@ -52,7 +53,12 @@ void PlayerController::joystick(int direction) {
     update();
 }
 
+void PlayerController::joystickReleased() {
+    if (std::exchange(stick, {})) replan(); // a walk that was tapped meanwhile begins here
+}
+
 void PlayerController::obey(Wish wish, Order next) {
+    obeyedAt[std::size_t(wish)] = Clock::getme().now();
     orders[std::size_t(wish)] = std::move(next);
     tryOrders();
 }
@@ -67,7 +73,8 @@ void PlayerController::tryOrders() {
 
 void PlayerController::steer() {
     if (player.m_boLock()) return; // keeps the target until the next step: a waiting order may need it
-    endAllElse(TakeOver::joystick);
+    if (Clock::getme().now() < outlastsStepsUntil) player.setHitTarget(nullptr);
+    else endAllElse(TakeOver::joystick);
     actions.walkto(player.GetFrontTitle(*stick));
 }
 
@@ -75,8 +82,8 @@ void PlayerController::touchDown(MapCell cell, CreatureId on) {
     touchCancelled();
     BaseCreature* creature = on != 0 ? CreatureManager::getme().Get(on) : nullptr;
     if (!creature || creature == &player) {
-        takeOver(TakeOver::order);
-        if (player.isTaoist()) player.setHitTarget(creature); // he may heal himself
+        if (!stick) takeOver(TakeOver::order);                            // under the joystick the tap leads nowhere
+        if (creature && player.isTaoist()) player.setHitTarget(creature); // he may heal himself
         finger = cell;
         return update();
     }
@@ -159,7 +166,11 @@ void PlayerController::stop() {
 }
 
 void PlayerController::takeOver(TakeOver reason) {
-    orders = {};
+    for (const Wish wish : {Wish::skill, Wish::blow, Wish::flight}) {
+        // To tap an attack, he lifts the thumb from the joystick for a moment.
+        const bool isJustTapped = wish != Wish::flight && Clock::getme().now() - obeyedAt[std::size_t(wish)] <= thumbIsBackWithin;
+        if (reason != TakeOver::joystick || !isJustTapped) orders[std::size_t(wish)] = {};
+    }
     endAllElse(reason);
 }
 

@@ -10,7 +10,7 @@ public:
     PlayerController();
 
     void joystick(int direction); // 0 to 7; stays until `joystickReleased`
-    void joystickReleased() { stick.reset(); }
+    void joystickReleased();
 
     // A finger on the world. `on` is the creature under it; 0: none.
     void touchDown(MapCell, CreatureId on = 0);
@@ -61,6 +61,9 @@ public:
     Signal<Pass&> beforeStep;
     Signal<Pass&> afterWalk;
     bool fightsAutomatically = false; // set by automatic play
+    // Set by automatic play when the player has tapped an order. Until then a step by joystick drops only the target, because he may
+    // be lifting his thumb.
+    Milliseconds outlastsStepsUntil{};
 
     // Unlike `goTo` and `stop`, these change only the path.
     MapRoute::Result plan(MapRoute::Destination);
@@ -96,6 +99,7 @@ private:
     bool fingerIsFollowed = false; // the path leads to it
     CreatureId touched = 0;
     std::array<Order, 3> orders;
+    std::array<Milliseconds, 3> obeyedAt{}; // when each of them was given
 
     std::optional<MapCell> waypoint, marker;
     std::optional<MapRoute::Destination> postponed;

@@ -1,6 +1,7 @@
 #include "game/combat/autoplay/AutoPlay.h"
 
 #include "engine/config/mydb_gamecfg.h"
+#include "engine/runtime/Window.h"
 #include "game/combat/autoplay/AutoPass.h"
 #include "game/combat/autoplay/Looting.h"
 #include "game/combat/autoplay/MapHunts.h"
@@ -14,7 +15,7 @@
 namespace combat {
 
 namespace {
-constexpr Milliseconds monsterRequestInterval = 2s;
+constexpr Milliseconds monsterRequestInterval = 2s, outlastsSteps = 1s;
 
 bool isAtGate(MapCell cell) {
     return std::ranges::any_of(mydb_gamecfg::getme().gatesOn(gamemap::getme().m_nMapID), [cell](const stMapGate& gate) {
@@ -42,6 +43,7 @@ AutoPlay::AutoPlay() {
 
 void AutoPlay::setGiver(Giver giver) {
     errand.giver = giver;
+    controller.outlastsStepsUntil = Window::getme().isHearingPlayer() ? Clock::getme().now() + outlastsSteps : 0ms;
     ordered();
 }
 
@@ -73,6 +75,7 @@ void AutoPlay::takeOver(PlayerController::TakeOver reason) {
     using enum PlayerController::TakeOver;
     const bool fetches = errand.fetches && reason == joystick; // the joystick only interrupts the fetching of items
     begin(Giver::player);
+    if (reason == joystick) controller.outlastsStepsUntil = 0ms;
     errand.fetches = fetches;
 }
 

@@ -186,6 +186,32 @@ TEST_F(Thumbs, AnAttackDuringAWalkIsOneBlowAndGoesOnAtItsEnd) {
     }
 }
 
+TEST_F(Thumbs, WhatHeTapsJustBeforeHeLeavesTheJoystickIsDone) {
+    const auto hunt = [this] { tap(33); };
+    const auto tapMap = [] { controller().goTo({TestMap::town, off(0, 9)}); };
+    const auto isSent = [this] { script("findpoint`1001`30`45"); };
+    const struct {
+        const char* name;
+        std::function<void()> order;
+        Milliseconds steersOn;
+        bool isDone;
+    } cases[] = {{"the hunt", hunt, 800ms, true},
+                 {"a place on the map", tapMap, 800ms, true},
+                 {"he steers on", hunt, 1500ms, false},
+                 {"the server sends him", isSent, 800ms, false}};
+    for (const auto& [name, order, steersOn, isDone] : cases) {
+        me().place(start, 4);
+        controller().joystick(6);
+        pass(100ms);
+        order();
+        pass(steersOn);
+        controller().joystickReleased();
+        pass(8s);
+        EXPECT_EQ(autoPlay().m_boAutoHoot() || me().cell() == off(0, 9), isDone) << name;
+        controller().takeOver(PlayerController::TakeOver::joystick);
+    }
+}
+
 struct SkillTap : Thumbs {
     void tapSkill(int skill) { tap(slotOf(skill)); }
     void equip(Job job, const std::vector<int>& skills) {
@@ -263,6 +289,37 @@ TEST_F(SkillTap, GoesOutBetweenTwoStepsOfAWalkUnlessTheHandBeginsAnother) {
                 controller().touchCancelled();
                 pass(2s);
             }
+        }
+    }
+}
+
+TEST_F(SkillTap, LikeABlowOutlastsAThumbThatIsBackSoonAndATapOnTheGround) {
+    equip(JOB_WIZZARD, {SKILL_BOLT});
+    wolf(7, off(2, 3));
+    const std::function<void()> attacks[] = {[this] { tapSkill(SKILL_BOLT); }, [this] { tap(8); }};
+    const auto placeThumb = [this] {
+        tap("control", 19);
+        controller().joystick(2);
+    };
+    const auto tapGround = [] {
+        controller().touchDown(off(2, 4));
+        controller().touchLifted();
+    };
+    for (const auto& attack : attacks) {
+        for (const bool liftsThumb : {true, false}) {
+            me().place(start, 4);
+            server.forget();
+            placeThumb();
+            pass(100ms);
+            if (liftsThumb) controller().joystickReleased();
+            attack();
+            pass(200ms);
+            if (liftsThumb) placeThumb();
+            else tapGround();
+            pass(1s);
+            EXPECT_THAT(skillsUsed(), ElementsAre(SKILL_BOLT)) << &attack - attacks << liftsThumb;
+            controller().joystickReleased();
+            pass(2s);
         }
     }
 }
