@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
-# check.sh ROBOT NAME.txt [--phone SYSTEM | --terse | --delay MS[-MS] | --frames MS-MS]: runs the script, and compares what it prints
-# with NAME.out where there is one.
+# check.sh ROBOT NAME.txt [OPTION…]: runs the script with the robot's options, and compares what it prints with
+# NAME.out where there is one.
 # check.sh ROBOT NAME.txt --twice: compares it with what a second run prints.
 set -euo pipefail
 run=("$@")

@@ -123,9 +123,9 @@ int main(int count, char** arguments) try {
     const RobotOptions own = takeOptions(words);
     const LaunchOptions options = LaunchOptions::parse(words);
     if (options.others.size() != 1)
-        throw std::invalid_argument(
-            std::string{"usage: robot SCRIPT [--phone android|ios] [--delay MS[-MS]] [--frames MS-MS] [--thumb before|after] [--terse] "} +
-            LaunchOptions::usage);
+        throw std::invalid_argument(std::string{"usage: robot SCRIPT [--phone android|ios] [--delay MS[-MS]] [--frames MS-MS] "
+                                                "[--thumb before|after] [--terse] "} +
+                                    LaunchOptions::usage);
     const std::vector<std::string> script = readScript(options.others[0]);
 
     setenv("SDL_VIDEODRIVER", "offscreen", 1);

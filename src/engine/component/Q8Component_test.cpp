@@ -233,7 +233,7 @@ TEST_F(Controls, TheSecondTapOfADoubleTapIsNotForWhatCameSince) {
     dialog.addChild(button);
     button.setPosition(800, 100);
     tap(panel), tap(button), tap(panel); // the other thumb taps in between
-    clock.pass(400ms); // a single frame, which hasn't shown him the other yet
+    clock.pass(400ms);                   // a single frame, which hasn't shown him the other yet
     tap(panel);
     EXPECT_THAT(heard, ElementsAre("first"));
     pass(doubleTapTime);

@@ -30,7 +30,7 @@ struct FirstTap {
 };
 
 struct FirstTaps : One<FirstTaps, Lifetime::run> {
-    std::vector<FirstTap> all{{}}; // the newest is the last; the others are those of the other thumb, in other places
+    std::vector<FirstTap> all{FirstTap{}}; // one for each place, since the other thumb may tap in between; the newest is the last
     Timer watch;
     Scope scope;
 };

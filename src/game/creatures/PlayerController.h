@@ -25,7 +25,7 @@ public:
 
     // An order of the player that may have to wait. `obey` calls it immediately, or as soon as the player is on the map, and then
     // in each frame until it returns true. A new order replaces the previous one with the same `Wish`. `takeOver`, death and a lost
-    // connection drop all orders.
+    // connection drop all orders, but the joystick leaves an attack that was tapped in the last half second.
     using Order = std::function<bool()>;
     enum class Wish { skill, blow, flight };
     // `blow` is an attack while the character walks past, `flight` a teleport.

@@ -8,7 +8,7 @@
 // target.
 class WorldTouch : public One<WorldTouch, Lifetime::map> {
 public:
-    static constexpr Milliseconds nextFingerAfter{500}; // how long a second touch is ignored, unless a finger is lifted
+    static constexpr Milliseconds nextFingerAfter{500}; // how long a second touch is ignored, unless a finger is lifted or steers
     static constexpr Milliseconds warningLasts{5000};   // a second tap on the ground in that time stops the player
 
     WorldTouch();

@@ -161,7 +161,7 @@ void AutoPass::strikeOnTheWay() {
     const BaseCreature* tapped = player.hitTarget();
     if (!tapped) return;
     noteOwnOrder();
-    if (!isLedElsewhere() && !player.m_boLock()) return; // `fight` strikes
+    if (!isLedElsewhere() && !player.m_boLock()) return; // `fight` strikes at once
     controller.obey(PlayerController::Wish::blow, [this, id = tapped->id(), ends = Clock::getme().now() + tapWaits] {
         BaseCreature* foe = player.selected();
         if (!foe || foe->id() != id || !mayFight(*foe, Way::button) || Clock::getme().now() > ends) return true;
