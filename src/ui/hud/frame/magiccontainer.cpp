@@ -17,6 +17,8 @@ namespace hud {
 using combat::Slot;
 
 namespace {
+constexpr Milliseconds restAfterEmptying = 1s; // he may still be tapping what was in the slot
+
 TextureRef iconOf(Slot slot, const Atlases& hudPictures) {
     if (slot.kind == Slot::skill) return hudPictures.find(formatText("skillIcon_%d_1", slot.id));
     return slot.kind == Slot::item ? itemIcon({.dwBaseID = slot.id}) : nullptr;
@@ -42,7 +44,9 @@ magiccontainer::magiccontainer(Q8Button& button, int row)
 
     button.onTap([this] { use(); });
     listen(combat::QuickSlots::getme().changed, [this](int changed) {
-        if (changed == this->row) showContent();
+        if (changed != this->row) return;
+        if (content().kind == Slot::empty) restUntil = Clock::getme().now() + restAfterEmptying;
+        showContent();
     });
     listen(combat::Skills::getme().changed, [this](int) { showGlow(); });
     listen(UserSettings::getme().changed, [this](const auto&) { showGlow(); });
@@ -100,10 +104,14 @@ void magiccontainer::startcolding() {
     if (shade.visible() && !cooling.running()) cooling = everyFrame(draw);
 }
 
-void magiccontainer::use() const {
+void magiccontainer::use() {
     const auto [kind, id] = content();
     if (kind == Slot::skill) return tapSkill(id, button.centreOnStage());
     if (kind == Slot::empty) {
+        if (const Milliseconds now = Clock::getme().now(); now < restUntil) {
+            restUntil = now + restAfterEmptying;
+            return;
+        }
         openOrAlert("characterDialog", {.page = "quickslots"});
         return;
     }

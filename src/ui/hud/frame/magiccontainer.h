@@ -21,7 +21,7 @@ private:
     void showGlow();
     void startcolding();
     float shareLeft() const; // the fraction of the cooldown that is left, from 1 to 0
-    void use() const;
+    void use();
 
     const int row;
     Image icon;
@@ -29,6 +29,7 @@ private:
     Q8Animation glow;
     Q8Label count;
     Timer cooling;
+    Milliseconds restUntil{}; // until then a tap on the empty slot does nothing
 };
 
 }

@@ -561,6 +561,19 @@ TEST_F(Thumbs, AnItemSlotUsesItsItemAndIsGivenUpOnlyWhenTheWholeBagLacksIt) {
     EXPECT_THAT(server.sent<AvatarDelSkillShortCutsEnDeCoder>(), testing::Not(IsEmpty()));
 }
 
+TEST_F(Thumbs, TapsThatGoOnAfterTheLastPotionOpenNoWindow) {
+    putOnRing(0, {Slot::item, potion});
+    server.push(AvatarDelSkillShortCutsEnDeCoder{.shortcuts = {.i64Id = {potion}, .emShortCuts = stShortCuts::SHORTCUTS_ITEM}});
+    for (int taps = 0; taps < 3; ++taps) {
+        pass(700ms);
+        tap(12);
+        EXPECT_FALSE(dialogIsShown("characterDialog"));
+    }
+    pass(1s);
+    tap(12);
+    EXPECT_TRUE(dialogIsShown("characterDialog"));
+}
+
 TEST_F(Thumbs, TheGaugeRunsOneStepAheadOfTheServerAndGlowsWhenFull) {
     server.push(HeroInfoDecoder{.btHeroJob = JOB_WARRIOR, .wHeroLvl = 40});
     EXPECT_TRUE(shows(486));
