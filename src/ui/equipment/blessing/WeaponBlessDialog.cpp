@@ -86,6 +86,7 @@ void WeaponBlessDialog::choose(Id64 id) {
 // Don't end the automatic mode in the redraw: the mode's timer may fire before it.
 void WeaponBlessDialog::followWeapon() {
     if (const items::stItem* now = weapon()) {
+        if (std::exchange(isWorn, isWornWeapon(*now)) && !isWorn) blessing.stop(); // the player wears another one now
         if (luckOf(*now) >= items::MAX_LUCKY_VALUE) blessing.switchOff();
     } else if (chosen && items::ItemStore::getme().isBagComplete()) {
         blessing.stop();

@@ -49,6 +49,7 @@ private:
 
     int blessItemId = items::BLESS_ITEM_ID;
     std::optional<Id64> chosen;
+    bool isWorn = false;
 };
 
 }

@@ -83,6 +83,16 @@ TEST_F(Blessing, TheModeEndsAtLuckSevenAndWithTheDialog) {
     EXPECT_EQ(blessings(), 3);
 }
 
+TEST_F(Blessing, TheModeEndsWhenTheHudPutsOnABetterWeapon) {
+    holdOil(9);
+    tapCandidate(0);
+    tap(name, automatic);
+    EXPECT_TRUE(isAutomatic());
+    wear({item(4, sword, items::EQUIP_WEAPONS)});
+    update(items::TYPE_BAG, item(wornId, sword, 2));
+    EXPECT_FALSE(isAutomatic());
+}
+
 TEST_F(Blessing, BuysOneOilAtATime) {
     tapCandidate(1);
     tap(name, autoBuy);
