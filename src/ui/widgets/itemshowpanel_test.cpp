@@ -67,13 +67,21 @@ TEST_F(ItemTip, SplitsOffWhatTheStepsChose) {
 }
 
 TEST_F(ItemTip, AQuestionIsAboutItsOwnItem) {
-    open(bound(item(7, sword, 0), 1));
+    const stItem piece = bound(item(7, sword, 0), 1);
+    give({piece});
+    open(piece);
     press(117);
     open(item(8, potion, 1));
     alertdialogmanager::getme().ok();
     const auto sent = server.sent<stitemDestroyEncoder>();
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(sent[0].i64Id, Id64{7});
+
+    open(bound(item(9, sword, 0), 1)); // the HUD has put it on meanwhile
+    pass(doubleTapTime);
+    press(117);
+    alertdialogmanager::getme().ok();
+    EXPECT_EQ(server.sent<stitemDestroyEncoder>().size(), 1u);
 }
 
 TEST_F(ItemTip, RefusesWhatThePlayerCannotUseAndLeadsOreToItsScreen) {

@@ -163,11 +163,14 @@ void ItemTips::perform(TipAction action, const stItem& item, int splitCount) {
     }
 }
 
-// Keeps the item's id, because the tip may show another item when the player answers.
+// When the player answers, the tip may show another item, and the HUD may have put this one on.
 void ItemTips::ask(std::string_view question, const stItem& item, void (*request)(Id64)) {
     alertdialogmanager::setAlertDialog(scope, {.content = formatText(question, item.showname()),
                                                .oneBtnName = "确定",
-                                               .oneBtnFun = [request, id = item.i64ItemID] { request(id); },
+                                               .oneBtnFun =
+                                                   [request, id = item.i64ItemID] {
+                                                       if (ItemStore::getme().bag().find(id)) request(id);
+                                                   },
                                                .twoBtnName = "取消"});
 }
 
