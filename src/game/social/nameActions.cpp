@@ -3,6 +3,7 @@
 #include "engine/component/Q8Dialog.h"
 #include "engine/config/BdfManager.h"
 #include "engine/network/MsgProc.h"
+#include "game/creatures/shownNames.h"
 #include "game/hud/gates.h"
 #include "game/items/inspection/Inspection.h"
 #include "game/script/orders.h"
@@ -36,7 +37,7 @@ void add2FriendList(const std::string& name) { makeARelation(name, LIST_FRIEND);
 void add2BlackList(const std::string& name) {
     constexpr int question = 243;
     if (name.empty()) return;
-    alertdialogmanager::confirm(NameActions::getme().scope, text("system", question),
+    alertdialogmanager::confirm(NameActions::getme().scope, shownName(name) + "<br>" + text("system", question),
                                 [name] { makeARelation(name, LIST_BLOCK); });
 }
 

@@ -201,7 +201,7 @@ TEST_F(FriendWindow, RequestsWaitBehindTheIconAndOnlyAnAcceptanceIsSent) {
     EXPECT_EQ(shownPlayers(), (Names{"甲", "乙"}));
     EXPECT_FALSE(tipShows());
 
-    tap(rows().at(0)->get<Q8Button>(dismissButton).centreOnStage());
+    for (int taps = 0; taps < 2; ++taps) tap(rows().at(0)->get<Q8Button>(dismissButton).centreOnStage());
     EXPECT_TRUE(tipShows());
     EXPECT_TRUE(control(requestsTab).visible());
     server.close();
@@ -256,6 +256,7 @@ TEST_F(FriendWindow, AMenuAsksBeforeItBlacklists) {
     frame();
     EXPECT_EQ(server.sent<stGlobalGuildInviteInter>().size(), 1u);
     EXPECT_EQ(server.sent<stRelationAdd>().size(), 1u);
+    EXPECT_THAT(alertdialogmanager::getme().shown()->content, testing::StartsWith("甲"));
     alertdialogmanager::getme().ok();
     frame();
     ASSERT_EQ(server.sent<stRelationAdd>().size(), 2u);

@@ -1,5 +1,6 @@
 #include "ui/social/friends/FriendListPanel.h"
 
+#include "engine/component/doubleTap.h"
 #include "game/creatures/shownNames.h"
 #include "game/social/Relations.h"
 
@@ -29,7 +30,10 @@ FriendListPanel::FriendListPanel(const Q8Component& pattern) : Row(pattern) {
     nameLabel.setShrink(true);
     guildLabel.setShrink(true);
     acceptButton.onTap([this] { Relations::getme().accept(playerName); });
-    dismissButton.onTap([this] { Relations::getme().dismiss(playerName); });
+    dismissButton.onTap([this] {
+        dropSecondTap(); // the next request takes this one's place
+        Relations::getme().dismiss(playerName);
+    });
 }
 
 void FriendListPanel::setInfo(const Info& player) {
