@@ -122,13 +122,14 @@ TEST(HastyTap, OrdersNothingThatHasOnlyJustComeInItsPlace) {
         int button;
         Milliseconds soon;
         std::vector<MsgId> orders;
+        std::size_t atLast = 2; // 1: nothing takes the place of the first
     } cases[] = {
         {"mailDialog", takeGift, 47, 450ms, {stMailDeleteMailEncoder::value}},
-        {"guildDialog", listApplicants, 230, 450ms, {stGlobalGuildMasterRetAskJoin::value}},
+        {"guildDialog", listApplicants, 230, 450ms, {stGlobalGuildMasterRetAskJoin::value}, 1},
         {"guild2Dialog", listGuilds, 38, 450ms, {stGlobalGuildAskJoinGuild::value, stGlobalGuildCancelAskJoin::value}},
-        {"AuctionDialog", offerOneMore, 52, 600ms, {stAuctionTakeMyItem::value}},
+        {"AuctionDialog", offerOneMore, 52, 600ms, {stAuctionTakeMyItem::value}, 1},
     };
-    for (const auto& [dialog, prepare, button, soon, orders] : cases) {
+    for (const auto& [dialog, prepare, button, soon, orders, atLast] : cases) {
         TestClient game{PROG_GAME, TestClient::sampleServer};
         game.realm().scenario.delay = 150ms;
         game.pass(5s);
@@ -144,7 +145,7 @@ TEST(HastyTap, OrdersNothingThatHasOnlyJustComeInItsPlace) {
             ordered.push_back(sent.size());
             game.pass(wait);
         }
-        EXPECT_THAT(ordered, testing::ElementsAre(1, 1, 2)) << dialog;
+        EXPECT_THAT(ordered, testing::ElementsAre(1, 1, atLast)) << dialog;
     }
 }
 

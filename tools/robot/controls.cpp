@@ -14,7 +14,8 @@ enum class Reach { ownTexts, allTexts };
 
 void collectTexts(const Container& parent, Reach reach, std::string& texts) {
     for (const DisplayObject* child : parent.children()) {
-        if (!child->visible() || (reach == Reach::ownTexts && dynamic_cast<const Q8Component*>(child))) continue;
+        if (!child->visible() || child->alpha() <= 0 || (reach == Reach::ownTexts && dynamic_cast<const Q8Component*>(child)))
+            continue;
         if (const auto* container = dynamic_cast<const Container*>(child)) collectTexts(*container, reach, texts);
         const auto* field = dynamic_cast<const TextField*>(child);
         if (!field || field->length() == 0) continue;
@@ -31,7 +32,7 @@ std::string ownText(const Q8Component& control) {
 
 void collectShown(const Q8Component& parent, const std::function<bool(const Q8Component&)>& fits, Controls& found) {
     parent.eachControl([&](const Q8Component& each) {
-        if (!each.isOnScreen()) return;
+        if (!each.isOnScreen() || each.alpha() <= 0) return;
         if (fits(each)) found.push_back(&each);
         else collectShown(each, fits, found);
     });

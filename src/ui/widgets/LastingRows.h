@@ -2,39 +2,49 @@
 
 #include "engine/component/Rows.h"
 
-// The rows of a short list that the server may send again while the player taps it. An entry keeps its row, so the tap still
-// reaches its button. `fill` runs again for that row, so use `setOnTap` in it, not `onTap`.
+// The rows of a list that the server may send again while the player taps it. An entry keeps its row and its place, so a tap
+// means what he saw there. A vanished entry leaves a gap, and new ones follow at the end. The gaps close when the list comes back
+// to the screen, or when it has only new entries. `fill` runs again for the same row, so use `setOnTap` in it, not `onTap`.
 //
 //     LastingRows<OfferRow> rows{list, pattern};
 //     rows.show(offers, &MarketOffer::index, [](OfferRow& row, const MarketOffer& offer) { … });
-template <class R> class LastingRows {
+template <class R, class Id = i64> class LastingRows {
+    struct Place final : R {
+        using R::R;
+        void onLeftScreen() override { hasLeftScreen = true; }
+        Id id{};
+        bool isGap = false, hasLeftScreen = false;
+    };
+
 public:
     LastingRows(Q8Component& parent, Q8Component& pattern, RowPlaces places = {}) : rows(parent, pattern, places) {}
 
+    void clear() { rows.clear(); }
+
     void show(const auto& entries, auto idOf, const auto& fill) {
-        std::size_t shown = 0; // rows that are already in their new places
+        const auto isShown = [&](const auto& entry) {
+            return std::ranges::count(rows, Id{std::invoke(idOf, entry)}, &Place::id) > 0;
+        };
+        if (std::ranges::none_of(entries, isShown) || rows.front().hasLeftScreen) rows.clear();
+        for (Place& row : rows) row.isGap = true;
         for (const auto& entry : entries) {
-            const i64 id = std::invoke(idOf, entry);
-            const auto kept = std::find(ids.begin() + std::ptrdiff_t(shown), ids.end(), id);
-            const std::size_t at = std::size_t(kept - ids.begin());
-            if (kept == ids.end()) {
-                rows.add();
-                ids.push_back(id);
-            }
-            if (at != shown) {
-                rows.moveTo(rows[at], shown);
-                std::rotate(ids.begin() + std::ptrdiff_t(shown), ids.begin() + std::ptrdiff_t(at),
-                            ids.begin() + std::ptrdiff_t(at) + 1);
-            }
-            ++shown;
+            const Id id{std::invoke(idOf, entry)};
+            const auto kept = std::ranges::find_if(rows, [&](const Place& row) { return row.isGap && row.id == id; });
+            Place& row = kept == rows.end() ? rows.add() : *kept;
+            row.id = id;
+            row.isGap = false;
+            fill(row, entry);
         }
-        rows.resize(shown);
-        ids.resize(shown);
-        // Last, because `fill` may place its row itself, and `moveTo` would undo that.
-        for (std::size_t at = 0; const auto& entry : entries) fill(rows[at++], entry);
+        for (Place& row : rows) { // a gap isn't hidden, because the list would become shorter
+            row.touchable = !row.isGap;
+            row.setAlpha(row.isGap ? 0 : 1);
+        }
     }
 
+    // Includes the gaps, which aren't `touchable`.
+    auto begin() const { return rows.begin(); }
+    auto end() const { return rows.end(); }
+
 private:
-    Rows<R> rows;
-    std::vector<i64> ids;
+    Rows<Place> rows;
 };

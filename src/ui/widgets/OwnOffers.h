@@ -13,9 +13,10 @@ public:
         int profit;
     };
     OwnOffers(Q8Dialog&, Ids);
+    void closeGaps(); // of the offers that were sold or taken back
 
 private:
-    struct OfferRow final : Row {
+    struct OfferRow : Row {
         using Row::Row;
         itembox cell;
     };

@@ -9,7 +9,8 @@ ApplicationsPage::ApplicationsPage(Q8Dialog& frame)
       pager(frame, {.list = 85, .previous = 583, .next = 584, .label = 585}, [this](int page) { askForPage(page); }) {
     hideList();
     acceptAll.onTap([this] {
-        for (const guildjoinmembercell& row : rows) decideOn(row, true);
+        for (const guildjoinmembercell& row : rows)
+            if (row.touchable) decideOn(row, true);
     });
     listen(guild.applicantsListed, [this](const stGlobalGuildAskJoinGuildUserRet& reply) { showaskJoinLst(reply); });
 
@@ -52,13 +53,13 @@ void ApplicationsPage::showaskJoinLst(const stGlobalGuildAskJoinGuildUserRet& re
 
     if (nobody) nobody->setVisible(isEmpty);
     pager.show({reply.nPage, reply.nMaxPage});
-    rows.clear();
-    for (const szAskJoinUserInfo& applicant : firstPageful(reply.applicants)) {
-        guildjoinmembercell& row = rows.add();
+    if (pager.hasTurned()) rows.clear();
+    const auto fill = [this](guildjoinmembercell& row, const szAskJoinUserInfo& applicant) {
         row.setinfo(applicant);
-        row.accept.onTap([this, &row] { decideOn(row, true); });
-        row.refuse.onTap([this, &row] { decideOn(row, false); });
-    }
+        row.accept.setOnTap([this, &row] { decideOn(row, true); });
+        row.refuse.setOnTap([this, &row] { decideOn(row, false); });
+    };
+    rows.show(firstPageful(reply.applicants), &szAskJoinUserInfo::szName, fill);
 }
 
 void ApplicationsPage::decideOn(const guildjoinmembercell& row, bool admit) {

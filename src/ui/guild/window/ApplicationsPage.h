@@ -6,6 +6,7 @@
 #include "game/guild/OwnGuild.h"
 #include "ui/guild/window/FramePager.h"
 #include "ui/guild/window/memberRows.h"
+#include "ui/widgets/LastingRows.h"
 
 namespace guild {
 
@@ -32,7 +33,7 @@ private:
     Q8Button& acceptAll = get<Q8Button>(87);
     Q8Label* const nobody = find<Q8Label>(789); // null if the layout has none
     Q8Animation& glow = get<Q8Animation>(609);
-    Rows<guildjoinmembercell> rows{get<Q8TouchSheet>(85), get<Q8Panel>(229), listRowPlaces};
+    LastingRows<guildjoinmembercell, std::string> rows{get<Q8TouchSheet>(85), get<Q8Panel>(229), listRowPlaces};
     FramePager pager;
 };
 

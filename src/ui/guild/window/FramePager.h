@@ -15,8 +15,9 @@ public:
     FramePager(Q8Dialog&, Controls, std::function<void(int page)> turnTo);
 
     int page() const { return pager.shown().page; }
-    void await(int wanted);                      // call it for each request of a page
-    bool answered() { return asked.answered(); } // false: the answer is about an earlier request
+    void await(int wanted);                                                // call it for each request of a page
+    bool answered() { return asked.answered(); }                           // false: the answer is about an earlier request
+    bool hasTurned() { return std::exchange(lastPage, page()) != page(); } // since the last call
     void setPages(int pages) { show({page(), pages}); }
     void show(Paging); // corrects numbers that are out of range
 
@@ -25,6 +26,7 @@ private:
     Q8Button &previous, &next;
     Pager pager;
     LastAnswer asked;
+    int lastPage = 0;
 };
 
 }

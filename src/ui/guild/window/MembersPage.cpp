@@ -57,14 +57,14 @@ void MembersPage::showMemberlst(const stGlobalGuildMemberListRet& reply) {
     const int asked = pager.page();
     pager.setPages(int(reply.dwMaxPage));
     if (reply.members.empty() && pager.page() < asked) return askForPage(pager.page()); // the requested page no longer exists
-    rows.clear();
+    if (pager.hasTurned()) rows.clear();
     const guildMembercell* selected = nullptr;
-    for (const stSingleGuildMemberInfo& member : firstPageful(reply.members)) {
-        guildMembercell& row = rows.add();
+    const auto fill = [&](guildMembercell& row, const stSingleGuildMemberInfo& member) {
         row.setinfo(member);
-        row.onTap([this, &row] { select(row); });
+        row.setOnTap([this, &row] { select(row); });
         if (row.mbName == selectedName) selected = &row;
-    }
+    };
+    rows.show(firstPageful(reply.members), &stSingleGuildMemberInfo::szName, fill);
     if (selected && menu.visible()) select(*selected); // the menu stays while its member is listed
     else closeMenu();
 }
@@ -96,7 +96,7 @@ void MembersPage::wireMenu() {
     get<Q8Button>(expel).onTap([this] {
         OwnGuild::expel(selectedName);
         closeMenu();
-        askForPage(1);
+        askForPage(pager.page());
     });
 }
 

@@ -5,6 +5,7 @@
 #include "game/guild/OwnGuild.h"
 #include "ui/guild/window/FramePager.h"
 #include "ui/guild/window/memberRows.h"
+#include "ui/widgets/LastingRows.h"
 
 namespace guild {
 
@@ -30,7 +31,7 @@ private:
 
     Q8Panel& area = get<Q8Panel>(380);
     Q8Panel& menu = get<Q8Panel>(144);
-    Rows<guildMembercell> rows{get<Q8TouchSheet>(27), get<Q8Panel>(109), listRowPlaces};
+    LastingRows<guildMembercell, std::string> rows{get<Q8TouchSheet>(27), get<Q8Panel>(109), listRowPlaces};
     FramePager pager;
     std::string selectedName;
 };

@@ -188,6 +188,47 @@ TEST_F(GuildWindow, TheMenuStaysWhileItsMemberIsListed) {
     EXPECT_FALSE(control(menu).visible());
 }
 
+TEST_F(GuildWindow, AListClosesItsGapsOnlyWhenItIsOpenedAnewOrTurned) {
+    constexpr int expel = 147, acceptAll = 87;
+    openAs(leader);
+    tap(membersTab);
+    listMembers({member("甲")}, 3);
+    tap(580);
+    listMembers({member("乙"), member("丙"), member("丁")}, 3);
+    const Point first = memberRow(0).centreOnStage(), second = memberRow(1).centreOnStage();
+    tap(first);
+    tap(expel);
+    EXPECT_EQ(server.sent<stGlobalGuildMemberList>().back().dwPageNum, 2u) << "the page that shows";
+    listMembers({member("丙"), member("丁"), member("戊")}, 3);
+    tap(second);
+    pass(doubleTapTime);
+    tap(expel);
+    EXPECT_EQ(server.sent<stGlobalGuildMemberLeave>().back().szName, "丙");
+    listMembers({member("丁"), member("戊")}, 3);
+    EXPECT_EQ(memberRow(3).mbName, "戊");
+    tap(580);
+    listMembers({member("戊"), member("己")}, 3);
+    EXPECT_EQ(memberRow(0).mbName, "戊");
+
+    const auto listApplicants = [this](std::vector<szAskJoinUserInfo> waiting) {
+        hear(stGlobalGuildAskJoinGuildUserRet{.nPage = 1, .nMaxPage = 1, .applicants = std::move(waiting)});
+    };
+    tap(applicationsButton);
+    listApplicants({{.szName = "甲"}, {.szName = "乙"}, {.szName = "丙"}});
+    const Point acceptSecond = rowsOf<guildjoinmembercell>(85).at(1)->accept.centreOnStage();
+    tap(rowsOf<guildjoinmembercell>(85).at(0)->refuse.centreOnStage());
+    listApplicants({{.szName = "乙"}, {.szName = "丙"}});
+    tap(acceptSecond);
+    EXPECT_EQ(server.sent<stGlobalGuildMasterRetAskJoin>().back().szJoinName, "乙");
+    listApplicants({{.szName = "丙"}});
+    server.forget();
+    tap(acceptAll);
+    EXPECT_EQ(server.sent<stGlobalGuildMasterRetAskJoin>().size(), 1u);
+    for (const int button : {86, int{applicationsButton}}) tap(button);
+    listApplicants({{.szName = "丙"}});
+    EXPECT_EQ(rowsOf<guildjoinmembercell>(85).at(0)->cur_name, "丙");
+}
+
 TEST_F(GuildWindow, TheHandOverGoesToTheNameThatTheQuestionShows) {
     openAs(leader);
     tap(membersTab);

@@ -9,7 +9,7 @@ namespace guild {
 
 inline constexpr RowPlaces listRowPlaces{.at = {15, 7}, .pitch = {0, 104}}; // for the lists of members, applicants and guilds
 
-class guildMembercell final : public Row {
+class guildMembercell : public Row {
 public:
     explicit guildMembercell(const Q8Component& pattern);
 
@@ -33,7 +33,7 @@ private:
 };
 
 // A player who has asked to join.
-class guildjoinmembercell final : public Row {
+class guildjoinmembercell : public Row {
 public:
     explicit guildjoinmembercell(const Q8Component& pattern);
 

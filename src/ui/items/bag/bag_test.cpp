@@ -199,9 +199,14 @@ TEST_F(BagDialog, TheStallListsOwnOffersAndTakesOneBack) {
     open("stall");
     EXPECT_EQ(server.sent<stAuctionChangePage>().size(), 2u);
     const stAuctionItem offer{.item = item(1, sword, 0).record(), .dwIndex = 77, .dwConsignPrice = 30};
+    const stAuctionItem soldOne{.item = item(2, sword, 0).record(), .dwIndex = 76, .dwConsignPrice = 30};
+    server.push(stAuctionItems{.nType = MarketList::ownOffers, .items = {soldOne, offer}});
+    pass(100ms);
+    const Point place = control<Q8ListBox>(82).getContents().children().back()->toGlobal({});
     server.push(stAuctionItems{.nType = MarketList::ownOffers, .items = {offer}});
     server.push(stAuctionItems{.nType = MarketList::searchResult});
     pass(100ms);
+    EXPECT_EQ(control<Q8ListBox>(82).getContents().children().back()->toGlobal({}), place) << "the next tap may be for it";
     tap(dynamic_cast<Row&>(*control<Q8ListBox>(82).getContents().children().back()).get<Q8Button>(104));
     ASSERT_EQ(server.sent<stAuctionTakeMyItem>().size(), 1u);
     EXPECT_EQ(server.sent<stAuctionTakeMyItem>()[0].dwIndex, 77u);

@@ -80,7 +80,9 @@ void StallTab::putOnSale() {
     const int asked = leadingInt(price.text());
     if (asked < Market::leastPrice) return notice(stallText(StallMsg::priceTooLow));
     if (Market::getme().isFull() && !Answers::getme().awaitsResult()) return notice(stallText(StallMsg::stallFull));
-    if (Market::sell(staged.getStitem().i64ItemID, quantity.count(), asked)) salePanel.hide();
+    if (!Market::sell(staged.getStitem().i64ItemID, quantity.count(), asked)) return;
+    salePanel.hide();
+    offers.closeGaps(); // else the new offer may be out of view
 }
 
 void StallTab::listSaleLog() {

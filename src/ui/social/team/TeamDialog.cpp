@@ -8,6 +8,8 @@
 #include "game/social/nameActions.h"
 #include "ui/widgets/nameMenu.h"
 
+#include <ranges>
+
 namespace social {
 
 namespace {
@@ -119,17 +121,14 @@ void TeamDialog::freshButtons() {
 void TeamDialog::showMembers() {
     const Id64 chosen = selected ? selected->member.dwOnlyId : Id64{};
     selected = nullptr;
-    cards.clear();
-    for (const TeamMember& member : team.members()) {
-        if (cards.size() == Team::capacity) break;
-        singlePlayerCard& card = cards.add();
+    const auto fill = [&](singlePlayerCard& card, const TeamMember& member) {
         card.showMember(member);
-        if (team.isCaptain(member)) card.markAsCaptain(team.members().size());
-        card.onTap([this, &card] { onCardTapped(card); });
-        if (member.dwOnlyId != chosen) continue;
-        selected = &card;
-        card.setSelected(true);
-    }
+        card.markAsCaptain(team.isCaptain(member), team.members().size());
+        card.setOnTap([this, &card] { onCardTapped(card); });
+        card.setSelected(member.dwOnlyId == chosen);
+        if (member.dwOnlyId == chosen) selected = &card;
+    };
+    cards.show(team.members() | std::views::take(Team::capacity), &TeamMember::dwOnlyId, fill);
     if (!selected) closeMemberMenu();
     freshButtons();
 }

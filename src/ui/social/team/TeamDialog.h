@@ -53,7 +53,7 @@ private:
     const std::array<ModeBox, 3> modeBoxes{{{get<Q8CheckBox>(176), TEAM_MODE_AUTO, TEAM_MODE_MANUAL},
                                             {get<Q8CheckBox>(177), TEAM_MODE_MANUAL, TEAM_MODE_AUTO},
                                             {get<Q8CheckBox>(178), TEAM_MODE_REJECT, TEAM_MODE_AUTO}}};
-    Rows<singlePlayerCard> cards;
+    LastingRows<singlePlayerCard, Id64> cards;
     Rows<playerNearBycell> teamRows, playerRows;
     LastingRows<TeamApplyPanel> requestRows;
 

@@ -1,6 +1,5 @@
 #include "ui/social/team/teamRows.h"
 
-#include "engine/component/doubleTap.h"
 #include "engine/display/Q8Filter.h"
 #include "game/creatures/shownNames.h"
 #include "ui/widgets/beneath.h"
@@ -26,8 +25,6 @@ singlePlayerCard::singlePlayerCard(const Q8Component& pattern) : Row(pattern) {
     get<Q8Label>(68).setHVAlign("left");
     putBeneath(*this, highlight);
     highlight.hide();
-    captainMark.hide();
-    captainLine.hide();
 }
 
 void singlePlayerCard::showMember(const TeamMember& shown) {
@@ -38,10 +35,10 @@ void singlePlayerCard::showMember(const TeamMember& shown) {
     showTeamHead(get<Q8Panel>(67), member.job, member.Feature.sex);
 }
 
-void singlePlayerCard::markAsCaptain(std::size_t teamSize) {
+void singlePlayerCard::markAsCaptain(bool on, std::size_t teamSize) {
     constexpr int membersText = 235;
-    captainMark.show();
-    captainLine.show();
+    captainMark.setVisible(on);
+    captainLine.setVisible(on);
     captainLine.setText(text("system", membersText) + ' ' + teamSizeText(teamSize));
 }
 
@@ -88,10 +85,7 @@ void TeamApplyPanel::showRequest(const TeamRequest& request) {
     get<Q8Label>(173).setText(request.kind == TeamRequest::invitation ? teamSizeText(std::size_t(request.teamSize)) : "");
     showTeamHead(get<Q8Panel>(171), request.job, request.sex);
     get<Q8Button>(170).setOnTap([request] { Team::getme().accept(request.kind, request.playerName); });
-    get<Q8Button>(169).setOnTap([request] {
-        dropSecondTap(); // the next request takes this one's place
-        Team::getme().dismiss(request.kind, request.playerName);
-    });
+    get<Q8Button>(169).setOnTap([request] { Team::getme().dismiss(request.kind, request.playerName); });
 }
 
 }

@@ -8,12 +8,12 @@
 namespace social {
 
 // A member of the player's team.
-class singlePlayerCard final : public Row {
+class singlePlayerCard : public Row {
 public:
     explicit singlePlayerCard(const Q8Component& pattern);
 
     void showMember(const TeamMember&);
-    void markAsCaptain(std::size_t teamSize);
+    void markAsCaptain(bool on, std::size_t teamSize);
     void setSelected(bool selected) { highlight.setVisible(selected); }
 
     TeamMember member{};
@@ -46,7 +46,7 @@ private:
 };
 
 // An invitation to a team or an application to the player's team.
-class TeamApplyPanel final : public Row {
+class TeamApplyPanel : public Row {
 public:
     using Row::Row;
 
