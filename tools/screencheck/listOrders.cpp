@@ -2,6 +2,7 @@
 
 #include "engine/component/Q8TouchSheet.h"
 #include "engine/component/Rows.h"
+#include "game/creatures/MainPlayer.h"
 #include "screencheck/choices.h"
 #include "screencheck/retelling.h"
 #include "screencheck/taps.h"
@@ -15,6 +16,14 @@ constexpr Exception mayMoveOn[] = {
     {"CZJJ_LingQu", "a reward, and then the next, since what is claimed goes to the end"},
     {"cangbaoge_lingqu", "a reward, and then the next"},
     {"upgradeSoulStone", "the next step"},
+};
+
+constexpr Exception mayCloseUp[] = {
+    {"tanwei#79", "its question names the offer"},
+    {"ui_newFriends#25", "its question names the player"},
+    {"ui_newFriends#26", "its question names the player"},
+    {"xingyun#1", "the slot above the button shows the chosen weapon"},
+    {"ui_newFriends#53", "the list closes up at once, before the player aims again"},
 };
 
 constexpr Exception changesByItself[] = {{"chat#63", "tells his place, and he is walking"}};
@@ -43,7 +52,9 @@ bool hasLeft(const Meeting& meeting, const std::set<std::string>& words) {
 struct Spot {
     std::string name;
     Point place;
-    std::set<std::string> words; // the texts that only its row has
+    std::set<std::string> words;     // the texts that only its row has
+    Point nextPlace;                 // the same control in the next row
+    std::set<std::string> nextWords; // empty if there is none
     bool operator==(const Spot& other) const { return name == other.name && place == other.place; }
 };
 
@@ -75,16 +86,23 @@ public:
 private:
     // Of controls with the same name, returns only the first that a finger can reach, or with `atTheEnd` the last.
     std::vector<Spot> spotsInReach(bool onlyInLists) {
-        std::map<std::string, Q8Component*> controls;
+        std::map<std::string, std::vector<Q8Component*>> controls;
         for (DisplayObject* top : meeting.shown())
             for (const auto& [key, control] : tappableControls(*top))
                 if (!dynamic_cast<const Q8TabButton*>(control) && isInReach(meeting.game(), *control))
-                    if (const auto [found, isFirst] = controls.try_emplace(key.name, control); atTheEnd) found->second = control;
+                    controls[key.name].push_back(control);
+        const auto wordsAt = [](Q8Component& control) {
+            DisplayObject* row = rowOf(control);
+            return row ? wordsOfRow(*row) : std::set<std::string>{};
+        };
         std::vector<Spot> spots;
-        for (const auto& [name, control] : controls) {
-            DisplayObject* row = rowOf(*control);
-            if (row || !onlyInLists)
-                spots.push_back({name, control->centreOnStage(), row ? wordsOfRow(*row) : std::set<std::string>{}});
+        for (auto& [name, all] : controls) {
+            if (atTheEnd) std::ranges::reverse(all);
+            if (all.size() > 1 && wordsAt(*all[0]).contains(MainPlayer::getme().name()))
+                all.erase(all.begin()); // no order is for oneself
+            if (onlyInLists && !rowOf(*all[0])) continue;
+            Spot& spot = spots.emplace_back(Spot{name, all[0]->centreOnStage(), wordsAt(*all[0]), {}, {}});
+            if (all.size() > 1) spot.nextPlace = all[1]->centreOnStage(), spot.nextWords = wordsAt(*all[1]);
         }
         return spots;
     }
@@ -104,7 +122,9 @@ private:
         };
         const std::string first = screencheck::orderBy(meeting.game(), button.place);
         if (first.empty()) return "";
-        meeting.game().pass(1s);
+        meeting.game().pass(500ms);
+        if (meeting.dialog() && !isAmong(mayMoveOn, first)) tapNextRow(row, button);
+        meeting.game().pass(500ms);
         if (!meeting.dialog() || hasLeft(meeting, row.words)) return first; // the next row takes the place of a finished one
         if (isAmong(mayMoveOn, first)) return first;
         const std::string second = again();
@@ -112,6 +132,33 @@ private:
         if (second != first && !isNextStep)
             meeting.report.add(button.name, "other", first + ", then in the same place " + second);
         return first;
+    }
+
+    // The player may tap the next row where he has seen it before his order.
+    void tapNextRow(const Spot& row, const Spot& button) {
+        const std::optional<Point> now = placeOf(row.name, row.nextWords);
+        if (!now || *now == row.nextPlace || isAmong(mayCloseUp, button.name)) return;
+        const auto orderAt = [&](Point place) {
+            return tellFromCopy([&] {
+                if (button == row) return screencheck::orderBy(meeting.game(), place);
+                meeting.game().tap(place);
+                meeting.game().pass(500ms);
+                return screencheck::orderBy(meeting.game(), button.place);
+            });
+        };
+        const std::string meant = orderAt(*now), sent = orderAt(row.nextPlace);
+        if (sent != meant)
+            meeting.report.add(button.name, "next", meant + ", in the old place of its row " + (sent.empty() ? "nothing" : sent));
+    }
+
+    // Where the control of this name is whose row has these texts.
+    std::optional<Point> placeOf(const std::string& name, const std::set<std::string>& words) {
+        if (words.empty()) return {};
+        for (const auto& [key, control] : tappableControls(*meeting.dialog())) {
+            DisplayObject* row = key.name == name ? rowOf(*control) : nullptr;
+            if (row && std::ranges::includes(textsIn(*row), words)) return control->centreOnStage();
+        }
+        return {};
     }
 
     // The server sends the same data again between the tap on the row and that on the button.

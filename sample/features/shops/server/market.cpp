@@ -9,7 +9,7 @@ using items::stItem;
 using items::server::Belongings;
 
 constexpr u32 secondsAnHour = 3600;
-constexpr u32 unsaleable = 1; // the index of an offer that nobody buys
+constexpr u32 unsaleable = 1; // nobody buys the offers up to this index
 
 u32 marketTime() { return u32(std::chrono::system_clock::to_time_t(Clock::getme().date())); }
 
@@ -49,7 +49,8 @@ private:
 struct Stall {
     explicit Stall(const SampleRole& role) {
         if (!role.given) return;
-        offers.push_back({.item = stItem{.dwBaseID = 417, .dwCount = 5}.record(), .dwIndex = unsaleable, .dwConsignPrice = 30});
+        offers = {{.item = stItem{.dwBaseID = 417, .dwCount = 5}.record(), .dwIndex = 0, .dwConsignPrice = 30},
+                  {.item = stItem{.dwBaseID = 2005, .dwCount = 1}.record(), .dwIndex = unsaleable, .dwConsignPrice = 60}};
         profit = 120;
         log = {{"青锋剑_1级", marketTime() - 2 * secondsAnHour, profit, "沈听澜", stConsignLog::sold},
                {"铜戒指", marketTime() - 30 * secondsAnHour, 0, "", stConsignLog::returned}};
@@ -173,7 +174,7 @@ void payProfit(Visitor& visitor, const stAuctionGetProfit&) {
 void installMarket(Realm& realm) {
     realm.listen(realm.emptied, [](Visitor& visitor) { // the buyers' timers ended with the previous connection
         for (const stAuctionItem& offer : visitor.role.state<Stall>().offers)
-            if (offer.dwIndex != unsaleable) awaitBuyer(visitor, offer.dwIndex);
+            if (offer.dwIndex > unsaleable) awaitBuyer(visitor, offer.dwIndex);
     });
     realm.on([](Visitor& visitor, const stAuctionSearch& asked) {
         visitor.role.state<Stall>().search = asked;
