@@ -76,7 +76,11 @@ void Q8Edit::eachTypingFrame() {
 
 void Q8Edit::loseFocus() {
     if (!hasFocus()) return;
-    if (!composed.empty()) type(encodeUtf8(composed)); // keeps the input method's unfinished text
+    if (!composed.empty()) { // keeps the input method's unfinished text
+        const bool isPinyin = std::ranges::all_of(composed, [](char32_t letter) { return letter < 0x80; });
+        if (isPinyin) std::erase(composed, U' '); // the input method has put them between the syllables
+        type(encodeUtf8(composed));
+    }
     releaseKeys();
     const bool differs = value != committed;
     setText(value);

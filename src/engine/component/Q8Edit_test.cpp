@@ -146,6 +146,12 @@ TEST_F(Edits, ACompositionIsShownAndHasTheKeys) {
     window.textComposed("好", 1);
     tap(Point{900, 600});
     EXPECT_EQ(edit.text(), "[你好]") << "what is underlined counts as written when the focus ends";
+
+    edit.setText("");
+    tap(edit);
+    window.textComposed("p la ye r", 9);
+    tap(Point{900, 600});
+    EXPECT_EQ(edit.text(), "player") << "the input method has separated the syllables";
 }
 
 TEST_F(Edits, ALongTextKeepsItsCaretInSight) {

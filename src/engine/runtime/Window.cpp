@@ -229,6 +229,9 @@ private:
         input({.id = event.fingerId, .phase = phase, .x = event.x * float(width()), .y = event.y * float(height())});
     }
 
+    // Some input methods report the caret as the start, with a length of -1 or 0, others as the end of a selection.
+    void compose(const auto& event) { textComposed(event.text, event.start + std::max(event.length, 0)); }
+
     void handle(const SDL_Event& event) {
         switch (event.type) {
         case SDL_MOUSEMOTION:
@@ -255,10 +258,10 @@ private:
             if (const auto key = known(event.key.keysym.sym)) release(*key);
             break;
         case SDL_TEXTINPUT: textTyped(event.text.text); break;
-        case SDL_TEXTEDITING: textComposed(event.edit.text, event.edit.start); break;
+        case SDL_TEXTEDITING: compose(event.edit); break;
         case SDL_TEXTEDITING_EXT: {
             const std::unique_ptr<char, Release<SDL_free>> text{event.editExt.text};
-            textComposed(text.get(), event.editExt.start);
+            compose(event.editExt);
             break;
         }
         case SDL_WINDOWEVENT:

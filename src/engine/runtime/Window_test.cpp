@@ -61,10 +61,10 @@ TEST(Window, TellsWhatTheDeviceReports) {
     device->resize(1000, 500);
     Ear ear{*device};
 
-    SDL_Event text{.text = {.type = SDL_TEXTINPUT}}, composed{.edit = {.type = SDL_TEXTEDITING, .start = 1}};
+    SDL_Event text{.text = {.type = SDL_TEXTINPUT}}, composed{.edit = {.type = SDL_TEXTEDITING, .length = 5}}; // as fcitx5
     SDL_strlcpy(text.text.text, "你好", sizeof text.text.text);
-    SDL_strlcpy(composed.edit.text, "ni", sizeof composed.edit.text);
-    SDL_Event longer{.editExt = {.type = SDL_TEXTEDITING_EXT, .text = SDL_strdup("nihao"), .start = 5}};
+    SDL_strlcpy(composed.edit.text, "ni ha", sizeof composed.edit.text);
+    SDL_Event longer{.editExt = {.type = SDL_TEXTEDITING_EXT, .text = SDL_strdup("nihao"), .start = 5, .length = -1}}; // as ibus
 
     const struct {
         SDL_Event event;
@@ -95,7 +95,7 @@ TEST(Window, TellsWhatTheDeviceReports) {
         {key(SDL_KEYUP, SDLK_AC_BACK), {"up " + std::to_string(int(Key::back))}},
         {key(SDL_KEYDOWN, SDLK_PRINTSCREEN), {}},
         {text, {"typed 你好"}},
-        {composed, {"composed ni 1"}},
+        {composed, {"composed ni ha 5"}},
         {longer, {"composed nihao 5"}},
         {{.quit = {.type = SDL_QUIT}}, {"closed"}},
     };
