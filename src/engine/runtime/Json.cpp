@@ -106,6 +106,7 @@ double Json::real() const {
 
 std::string Json::text() const {
     if (value->is_string()) return value->get<std::string>();
+    if (value->is_number_float()) return toText(value->get<double>()); // 1e+14 is "100000000000000"
     return value->is_null() ? "" : value->dump();
 }
 

@@ -19,6 +19,17 @@ std::string callOf(std::string_view name, std::string_view arguments) {
     return std::string{name} + '(' + std::string{arguments} + ')';
 }
 
+// Scripts that keep numbers as floats write 10^14 as "1e+14". The plus sign would separate two fields.
+std::string withoutExponents(std::string text) {
+    for (std::size_t e = 0; (e = text.find("e+1", e + 1)) != text.npos;) {
+        const std::size_t begin = text.find_last_not_of("0123456789.", e - 1) + 1;
+        const std::size_t end = std::min(text.find_first_not_of("0123456789", e + 2), text.size());
+        const bool isNumber = begin < e && end == e + 4 && (begin == 0 || !std::isalnum(u8(text[begin - 1])));
+        if (isNumber) text.replace(begin, end - begin, toText(leadingReal(text.substr(begin, end - begin))));
+    }
+    return text;
+}
+
 void returnText(const ScriptCommand& command) {
     TcpSock::getme().send(stQuestClientDataEncoder{returnedText, 0, 0, std::string{command[1]}});
 }
@@ -45,7 +56,8 @@ LuaScript::LuaScript() {
 
     MsgProc::getme().on(scope, [this](const stQuestScriptDataDecoder& m) {
         Answers::getme().told();
-        run(ScriptCommand{m.str, Answers::getme().mayAnswerTapSince(Clock::getme().now() - answerTime)});
+        const std::string text = withoutExponents(m.str);
+        run(ScriptCommand{text, Answers::getme().mayAnswerTapSince(Clock::getme().now() - answerTime)});
     });
 }
 

@@ -111,6 +111,11 @@ TEST_F(Scripts, CommandsMakeShowAndFeedDialogsAsTheirRulesSay) {
     EXPECT_THAT(server.requests(), ElementsAre("huodong_mianban()"));
 }
 
+TEST_F(Scripts, LargeNumbersMayHaveExponents) {
+    server.script("opendialog`Plain`1+1e+14+2`{\"12e5\": -1.5e+15, \"a1e+14\": \"1e+167\"}");
+    EXPECT_THAT(heard(), ElementsAre("1+100000000000000+2{\"12e5\": -1500000000000000, \"a1e+14\": \"1e+167\"}"));
+}
+
 TEST_F(Scripts, DialogCommandsWaitForTheMapAndKeepTheirOrder) {
     session.ClientMapchangeComplete = false;
     for (const char* rest : {"Plain`1", "EquipDialog`300", "Plain`fail", "EquipDialog`200"}) server.script("opendialog`"s + rest);
