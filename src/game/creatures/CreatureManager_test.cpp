@@ -268,18 +268,18 @@ TEST_F(Sight, ADeadHerosTimeRunsDownUntilItIsOverOrToldAnew) {
 
 TEST_F(Sight, TheRoyalPrefixChangesHands) {
     std::vector<const BaseCreature*> members;
-    for (const CreatureId id : {ownId, 2u}) {
-        auto record = player(id, start);
-        record.feature.dwClanId = int(id);
+    for (const u32 guild : {1u, 3'000'000'000u}) {
+        auto record = player(guild == 1 ? ownId : 2, start);
+        record.feature.dwClanId = int(guild);
         members.push_back(&see(record));
     }
     const auto names = [&] { return members[0]->guildName() + ' ' + members[1]->guildName(); };
     server.script("guildowner`1");
     EXPECT_EQ(names(), " ");
     WorldFacts::getme().setGuildName(1, "甲");
-    WorldFacts::getme().setGuildName(2, "乙");
+    WorldFacts::getme().setGuildName(int(3'000'000'000u), "乙");
     EXPECT_EQ(names(), "(Halvard)甲 乙");
-    server.script("guildowner`2");
+    server.script("guildowner`3000000000");
     EXPECT_EQ(names(), "甲 (Halvard)乙");
 }
 

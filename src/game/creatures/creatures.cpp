@@ -14,7 +14,8 @@ void limitPlayersShown(const ScriptCommand& command) {
     WorldFacts::getme().m_nAllpeopleNum = startsWithInt(command[1]) && count <= 0 ? usualCount : count;
 }
 
-void nameRoyalGuild(const ScriptCommand& command) { WorldFacts::getme().setGuildOwner(leadingInt(command[1])); }
+// An id above 2^31 becomes negative, as in the players' records.
+void nameRoyalGuild(const ScriptCommand& command) { WorldFacts::getme().setGuildOwner(int(leadingI64(command[1]))); }
 
 // The command "walkto`X,Y". There may be more values before X.
 void takeStep(const ScriptCommand& command) {

@@ -47,7 +47,7 @@ void OwnGuild::followPlayer() {
 
 // The summary
 
-void OwnGuild::askForSummary(const Asker& asker) { ask(asker, stGlobalGuildChangeGuild{.dwOnlyId = double(id())}); }
+void OwnGuild::askForSummary(const Asker& asker) { ask(asker, stGlobalGuildChangeGuild{.dwOnlyId = double(u32(id()))}); }
 void OwnGuild::askForDetails(const Asker& asker) { ask(asker, stGlobalGuildCurGuildInfo{.dwGuildId = u32(id())}); }
 void OwnGuild::askForOwnRecord(const Asker& asker) { ask(asker, stGlobalGuildSelfInfo{}); }
 

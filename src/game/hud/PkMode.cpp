@@ -35,7 +35,7 @@ bool PkMode::setpkModel(int mode) {
     const bool waits = !TcpSock::getme().isOpen();
     const MainPlayer& player = MainPlayer::getme();
     const bool willBeRefused =
-        (mode == PKMODEL_GUILDMODE && player.getGuildID() <= 0) || (mode == PKMODEL_TEAMMODE && player.getGroupID() == 0);
+        (mode == PKMODEL_GUILDMODE && player.getGuildID() == 0) || (mode == PKMODEL_TEAMMODE && player.getGroupID() == 0);
     if (!waits && !willBeRefused)
         setServerGlobalStringMsg(text("system", switchedTo) + text("pkmode", mode) + text("system", switchedToEnd),
                                  NoticePlace::bottom);

@@ -2,6 +2,7 @@
 #include "engine/config/BdfManager.h"
 #include "engine/config/mydb_gamecfg.h"
 #include "game/combat/state/records.h"
+#include "game/hud/PkMode.h"
 #include "game/script/Questions.h"
 #include "game/settings/UserSettings.h"
 #include "game/social/teamRecords.h"
@@ -619,6 +620,17 @@ TEST(ForcedMode, IsNotThePlayersOwnIfTheGameEndedWithIt) {
         game.pass(1s);
     }
     EXPECT_EQ(game.server.sent<stCretPkModelEnDecoder>().back().btPkModel, PKMODEL_PEACEMODE);
+}
+
+TEST_F(Thumbs, TheGuildModeIsAnnouncedToMembers) {
+    for (const u32 guild : {0u, 7u, 3'000'000'000u}) {
+        CreatureFeature look = me().toldFeature();
+        look.guildId = int(guild);
+        me().featureChanged(look);
+        pass(5s);
+        PkMode::setpkModel(PKMODEL_GUILDMODE);
+        EXPECT_EQ(shownNotice().starts_with(text("system", 89)), guild != 0) << guild;
+    }
 }
 
 TEST_F(Thumbs, AMapsModeWaitsForTheConnection) {
