@@ -10,7 +10,7 @@ stItem Reward::item() const {
 
 Reward readReward(const Json& entry, std::string_view bindingKey) {
     return {.id = entry.number("index"),
-            .count = entry.number("num", 1),
+            .count = entry.number64("num", 1),
             .binding = bindingKey.empty() ? 0 : entry.number(bindingKey, 0),
             .luck = entry.number("addlucky", 0)};
 }

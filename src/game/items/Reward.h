@@ -7,7 +7,7 @@ namespace items {
 // An item and its count, for a screen that offers or requires it.
 struct Reward {
     int id = 0; // the base id
-    int count = 1;
+    i64 count = 1;
     int binding = 0;
     int luck = 0;
 

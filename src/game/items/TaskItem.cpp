@@ -4,7 +4,7 @@
 
 namespace items {
 
-Reward TaskItem::reward() const { return {.id = id, .count = co.empty() ? 1 : leadingInt(co), .binding = bd}; }
+Reward TaskItem::reward() const { return {.id = id, .count = co.empty() ? 1 : leadingI64(co), .binding = bd}; }
 
 std::vector<TaskItem> parseTaskItem(std::string_view xml) {
     std::vector<TaskItem> entries;

@@ -48,7 +48,7 @@ stItemRecord stItem::record() const {
                         .nMaxValue = maxExp,
                         .nDura = nDura,
                         .nMaxDura = nMaxDura,
-                        .dwCount = dwCount,
+                        .dwCount = i32(dwCount),
                         .btBinding = u32(btBinding),
                         .dwEffId = u32(dwEffId),
                         .btQuality = i8(btQuality),

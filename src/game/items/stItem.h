@@ -30,7 +30,7 @@ struct stItem {
     int dwLevel = 0;            // the progress of a wing, medal or treasure
     int curExp = 0, maxExp = 0; // how full a jade or a wing is
     int nDura = 0, nMaxDura = 0;
-    int dwCount = 0;
+    i64 dwCount = 0;   // a reward's may be larger than a record can tell
     int btBinding = 0; // 0: unbound
     int dwEffId = 0;   // the id of its effect; 0: the effect of its row
     int btQuality = 0;

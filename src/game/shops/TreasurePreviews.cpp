@@ -16,7 +16,7 @@ items::Rewards readPrizes(std::string_view entries) {
     items::Rewards prizes;
     for (const std::string& entry : Fields<'+'>{entries}) {
         const Fields<'='> prize{entry};
-        if (!entry.empty()) prizes.push_back({prize.number(0), prize.number(1)});
+        if (!entry.empty()) prizes.push_back({prize.number(0), prize.number64(1)});
     }
     return prizes;
 }

@@ -23,7 +23,7 @@ ExchangeEntry readExchangeEntry(std::string_view reward, std::string_view price)
     const int material = hasMaterial ? parts.number(0) : 0;
     return {.idid = leadingInt(reward),
             .needid = material != pointsItem && items::getItemBase(material) ? material : 0,
-            .jf = Fields<'='>{parts[hasMaterial ? 1 : 0]}.number(1)};
+            .jf = Fields<'='>{parts[hasMaterial ? 1 : 0]}.number64(1)};
 }
 
 bool holdsExchangeMaterial(int baseId) {
@@ -36,7 +36,7 @@ bool holdsExchangeMaterial(int baseId) {
 
 }
 
-bool ExchangeEntry::isAffordable(int points) const { return jf <= points && (needid == 0 || holdsExchangeMaterial(needid)); }
+bool ExchangeEntry::isAffordable(i64 points) const { return jf <= points && (needid == 0 || holdsExchangeMaterial(needid)); }
 
 treasureData::treasureData() {
     resetOnRelogin(scope, [this] { isListed = false; });
@@ -54,7 +54,7 @@ void treasureData::setLst(const Pieces& pieces) {
 
 void treasureData::addLst(const Pieces& pieces) {
     std::ranges::copy(readPrizes(pieces.from(firstEntryPiece)), std::back_inserter(warehouse));
-    myjf = pieces.number(1);
+    myjf = pieces.number64(1);
     warehouseChanged();
 }
 
@@ -97,7 +97,7 @@ void treasureData::setExchangeLists(const Pieces& pieces) {
     const bool isEmpty = std::ranges::all_of(told, &std::vector<ExchangeEntry>::empty);
     for (std::size_t i = 0; i < told.size(); ++i)
         if (isEmpty || !told[i].empty()) offers[i] = std::move(told[i]);
-    myjf = pieces.number(1);
+    myjf = pieces.number64(1);
     exchangeListsChanged();
 }
 

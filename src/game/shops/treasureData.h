@@ -11,7 +11,8 @@ namespace shops {
 
 struct TreasureRecord {
     std::string player;
-    int itemId = 0, count = 1;
+    int itemId = 0;
+    i64 count = 1;
     bool operator==(const TreasureRecord&) const = default;
 };
 
@@ -19,9 +20,9 @@ struct TreasureRecord {
 struct ExchangeEntry {
     int idid = 0;   // the reward
     int needid = 0; // a material that the player must own; 0: none
-    int jf = 0;     // the price in points
+    i64 jf = 0;     // the price in points
 
-    bool isAffordable(int points) const;
+    bool isAffordable(i64 points) const;
     bool operator==(const ExchangeEntry&) const = default;
 };
 
@@ -34,7 +35,7 @@ public:
     treasureData();
     static void listenToServer(); // call it once, at the start
 
-    Watched<int> myjf; // the points
+    Watched<i64> myjf; // the points
     int openday = 0;   // days since the server's opening
 
     const items::Rewards& getLst() const { return warehouse; } // the warehouse, oldest first

@@ -36,10 +36,12 @@ void Digits::addtexture() {
         covered = {picture.x() + picture.width(), std::max(covered.y, picture.height())};
     }
     setSize(covered.x, covered.y);
+    const float scale = style.room > 0 && covered.x > style.room ? style.room / covered.x : 1;
+    setScale(scale);
 
     const bool countsPitches = style.align == DigitStyle::centred && style.pitch > 0;
     const float rowWidth = countsPitches ? style.pitch * float(shown.size()) : covered.x;
-    const float spare = (host() ? host()->width() : 0) - rowWidth;
+    const float spare = (host() ? host()->width() : 0) - rowWidth * scale;
     const float x = style.align == DigitStyle::left ? 0 : style.align == DigitStyle::right ? spare : std::floor(spare / 2);
-    setPosition(Point{x, 0} + style.at);
+    setPosition(Point{x, (1 - scale) * covered.y / 2} + style.at);
 }

@@ -12,6 +12,7 @@ struct DigitStyle {
     Point at;                    // an offset from the aligned place
     std::string_view zero = "0"; // replaces the "%s" for the character 0
     std::string_view comma{};    // the comma's picture, if its name doesn't follow the pattern
+    float room = 0;              // a wider number is drawn smaller; 0: never
 };
 
 // A number drawn with pictures from the holder's atlases, one for each character. `DigitImage` has all digits in a single

@@ -59,7 +59,7 @@ TextureRef cellPicture(std::string_view name, bool wanted = true) { return wante
 
 constexpr std::string_view plainFrame = "itemicon_default_1";
 
-std::string countText(int count) {
+std::string countText(i64 count) {
     constexpr int tenThousand = 10'000, sixDigits = 100'000;
     if (count < 2) return "";
     return count < sixDigits ? toText(count) : toText((count - 1) / tenThousand + 1) + 'T';
@@ -84,7 +84,7 @@ bool holdsSpareItems(ContainerType type) {
 }
 
 itembox::itembox(ContainerType type, bool hideBg)
-    : type(type), hidesFrame(hideBg), digits(*this, {.pattern = "itemicons:itemNum%s_1", .pitch = 12}) {
+    : type(type), hidesFrame(hideBg), digits(*this, {.pattern = "itemicons:itemNum%s_1", .pitch = 12, .room = side - 4}) {
     setSize(side, side);
     setCountAlign(DigitStyle::right);
     addChildAt(frame, 0);
@@ -168,7 +168,7 @@ void itembox::setCountAlign(DigitStyle::Align align) {
     digits.setAlign(align, {align == DigitStyle::right ? -2.f : 0.f, side - height - 4});
 }
 
-void itembox::changeCount(int count) {
+void itembox::changeCount(i64 count) {
     shown.dwCount = count;
     digits.setText(countText(count));
 }

@@ -22,8 +22,8 @@ public:
     void setitem(const items::stItem&);
     void setitem(const items::stItem*); // null empties it
     void setReward(const items::Reward& reward) { setitem(reward.item()); }
-    void setItemIdandCount(int baseId, int count = 1, int binding = 0) { setReward({baseId, count, binding}); }
-    void changeCount(int count); // shows no digits below 2
+    void setItemIdandCount(int baseId, i64 count = 1, int binding = 0) { setReward({baseId, count, binding}); }
+    void changeCount(i64 count); // shows no digits below 2
     void ClearImage();
 
     const items::stItem& getStitem() const { return shown; }

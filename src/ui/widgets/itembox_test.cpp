@@ -30,11 +30,12 @@ struct ItemCell : testing::Test, TestScreen {
 };
 
 TEST_F(ItemCell, CountsStandInTheLowerRightCornerAndRoundUpFromSixDigits) {
-    const std::pair<int, const char*> cases[] = {{1, ""},           {5, "5"},         {0, ""},
-                                                 {99'999, "99999"}, {100'000, "10T"}, {123'456, "13T"}};
+    const std::pair<i64, const char*> cases[] = {
+        {1, ""}, {5, "5"}, {0, ""}, {99'999, "99999"}, {100'000, "10T"}, {56'800'000'000, "5680000T"}, {123'456, "13T"}};
     for (const auto& [count, text] : cases) {
         cell.setItemIdandCount(potion, count);
         EXPECT_EQ(digits().text(), text);
+        EXPECT_GE(digits().x(), 0);
     }
     screen.addChild(cell);
     EXPECT_GT(digits().width(), 24);

@@ -42,7 +42,7 @@ bool earnMoney(Visitor& visitor, const stItem& item) {
     case BINGGOLD_ID: earnBoundGold(visitor, item.dwCount); return true;
     case LIJIN_ID:
         coupons += u32(item.dwCount);
-        visitor.send(OriginalBindCoinChangeDecoder{.dwGiftZhuGold = i32(coupons), .nChanged = item.dwCount});
+        visitor.send(OriginalBindCoinChangeDecoder{.dwGiftZhuGold = i32(coupons), .nChanged = i32(item.dwCount)});
         return true;
     default: return false;
     }
@@ -143,7 +143,7 @@ bool take(Visitor& visitor, int baseId, int count) {
     while (count > 0) {
         stItem& stack = *std::ranges::find_if(
             own.all, [&](const stItem& item) { return lyingIn(TYPE_BAG)(item) && item.dwBaseID == baseId; });
-        const int taken = std::min(count, stack.dwCount);
+        const int taken = int(std::min<i64>(count, stack.dwCount));
         take(visitor, stack, taken);
         count -= taken;
     }

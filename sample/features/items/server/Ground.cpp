@@ -55,7 +55,7 @@ void Ground::look() {
                                               .wY = u16(cell.y),
                                               .i64ItemID = drop.item.i64ItemID,
                                               .dwBaseID = drop.item.dwBaseID,
-                                              .dwCount = drop.item.dwCount});
+                                              .dwCount = i32(drop.item.dwCount)});
         }
     }
 }

@@ -91,7 +91,7 @@ void arrange(Visitor& visitor, ContainerType container) {
     for (stItem& item : all) {
         if (item.location.btLocation != container) continue;
         if (last && kindOf(*last) == kindOf(item)) {
-            const int moved = std::clamp(item.row().maxcount - last->dwCount, 0, item.dwCount);
+            const i64 moved = std::clamp<i64>(item.row().maxcount - last->dwCount, 0, item.dwCount);
             last->dwCount += moved;
             item.dwCount -= moved;
         }

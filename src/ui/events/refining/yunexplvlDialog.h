@@ -14,7 +14,7 @@ public:
 
 private:
     static constexpr DigitStyle largeDigits{
-        .pattern = "shuzi1_%s_1", .pitch = 35, .align = DigitStyle::centred, .zero = "10", .comma = "shuzidouhao_1"};
+        .pattern = "shuzi1_%s_1", .pitch = 35, .align = DigitStyle::centred, .zero = "10", .comma = "shuzidouhao_1", .room = 420};
 
     void onShow() override;
     void takeOffer(const Json&);

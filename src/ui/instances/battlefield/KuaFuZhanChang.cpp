@@ -55,7 +55,7 @@ void KuaFuZhanChang::showQueue() {
     secondsLeft.setText(toText(queue.secondsLeft()) + "秒");
 }
 
-void KuaFuZhanChang::showMyPoints(const Fields<','>& code) { get<Q8Label>(21).formatText(code.number(1)); }
+void KuaFuZhanChang::showMyPoints(const Fields<','>& code) { get<Q8Label>(21).formatText(code.number64(1)); }
 
 void KuaFuZhanChang::toggleRanking() {
     const bool opens = !rankingPanel.visible();

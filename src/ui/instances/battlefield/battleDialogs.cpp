@@ -2,10 +2,7 @@
 
 #include "engine/config/TimerFormat.h"
 #include "game/instances/Battlefield.h"
-#include "game/script/formats.h"
 #include "game/script/orders.h"
-
-#include <utility>
 
 namespace instances {
 
@@ -55,24 +52,16 @@ void KuaFuZhanChangFuhuo::beginWait(const Fields<'+'>& code) {
 }
 
 KuaFuZhanChangJieshu::KuaFuZhanChangJieshu() : Q8Dialog("kuafuzhanchangjieshu") {
-    constexpr float lineHeight = 24;
-    longNumber.setSize(itembox::side, lineHeight);
-    longNumber.setPosition(0, itembox::side - lineHeight);
-    longNumber.setFontsize(18);
-    longNumber.setShrink(true);
-    longNumber.setNativeFilter(Q8Filter::nameNativeFilter);
-    longNumber.touchable = false;
-    experience.addChild(longNumber);
     get<Q8Button>(8).onTap([this] { claim(); });
     onBack([this] { claim(); });
     onCode(1, &KuaFuZhanChangJieshu::fill);
 }
 
 void KuaFuZhanChangJieshu::fill(const Json& result) {
-    constexpr int battlePointItem = 20084, secondsToClaim = 30;
+    constexpr int experienceItem = 20001, battlePointItem = 20084, secondsToClaim = 30;
     constexpr const char* outcomes[] = {"kfwenzi4", "kfwenzi5", "kfwenzi6"};
-    showExperience(result.number64("addexp"));
-    battlePoints.setItemIdandCount(battlePointItem, result.number("point"));
+    experience.setItemIdandCount(experienceItem, result.number64("addexp"));
+    battlePoints.setItemIdandCount(battlePointItem, result.number64("point"));
     items::Rewards won;
     for (const Json& entry : result.list("itemtab"))
         if (entry.has("index")) won.push_back(items::readReward(entry, "binding"));
@@ -82,13 +71,6 @@ void KuaFuZhanChangJieshu::fill(const Json& result) {
         get<Q8Panel>(10).setBgImage(outcomes[status - 1], "1");
     claimsItself.start(secondsToClaim);
     show();
-}
-
-void KuaFuZhanChangJieshu::showExperience(i64 gained) {
-    constexpr int experienceItem = 20001;
-    const bool fitsTheCell = std::in_range<int>(gained);
-    experience.setItemIdandCount(experienceItem, fitsTheCell ? int(gained) : 1);
-    longNumber.setText(fitsTheCell ? "" : FormatCount(gained));
 }
 
 void KuaFuZhanChangJieshu::showFullRewardsLeft(int had) {

@@ -44,12 +44,10 @@ public:
 
 private:
     void fill(const Json&);
-    void showExperience(i64 gained);
     void showFullRewardsLeft(int had);
     void claim();
 
     itembox experience{get<Q8Panel>(2)}, battlePoints{get<Q8Panel>(4)};
-    Q8Label longNumber; // shows experience that is too large for the cell's 32-bit count
     RewardRow rewards{get<Q8Panel>(6)};
     ActingCount claimsItself{*this, [this](int left) { get<Q8Label>(9).formatText(left); }, [this] { claim(); }};
 };

@@ -1,6 +1,5 @@
 #include "app/TestClient.h"
 #include "engine/component/Q8ListBox.h"
-#include "engine/display/findText.h"
 #include "game/map/TestMap.h"
 #include "ui/instances/battlefield/KuaFuZhanChang.h"
 
@@ -157,7 +156,8 @@ TEST(Battlefield, AResultIsClaimedOnce) {
                                   "itemtab": [null, {}, {"index": 200, "num": 1}]})",
                        had));
         EXPECT_EQ(game.textOf("KuaFuZhanChangJieshu", 5), left);
-        EXPECT_TRUE(findText(game.control("KuaFuZhanChangJieshu", 2), "500001.5万"));
+        const auto& experience = dynamic_cast<itembox&>(*game.control("KuaFuZhanChangJieshu", 2).children().back());
+        EXPECT_EQ(experience.getStitem().dwCount, 5'000'015'000);
         game.pass(10s);
         (*end)();
         EXPECT_FALSE(alertdialogmanager::getme().shown());

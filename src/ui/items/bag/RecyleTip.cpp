@@ -3,7 +3,8 @@
 namespace items {
 
 namespace {
-constexpr DigitStyle largeDigits{.pattern = "jyshuzi%s_1", .pitch = 24, .align = DigitStyle::centred, .at = {0, 2}, .zero = "10"};
+constexpr DigitStyle largeDigits{
+    .pattern = "jyshuzi%s_1", .pitch = 24, .align = DigitStyle::centred, .at = {0, 2}, .zero = "10", .room = 190};
 }
 
 RecyleTip::Column::Column(Q8Dialog& dialog, Controls ids)

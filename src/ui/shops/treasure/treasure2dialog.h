@@ -38,7 +38,7 @@ private:
 
     void onRecords(const Fields<','>&);
     void onLists(const treasureData::Pieces& pieces) { data.setExchangeLists(pieces); }
-    void onPoints(const treasureData::Pieces& pieces) { data.myjf = pieces.number(1); }
+    void onPoints(const treasureData::Pieces& pieces) { data.myjf = pieces.number64(1); }
     void onListOutdated(const Fields<','>&);
 
     treasureData& data = treasureData::getme();

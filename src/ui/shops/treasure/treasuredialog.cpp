@@ -23,7 +23,7 @@ treasuredialog::treasuredialog() : Q8Dialog("treasuredialog") {
 
     showBalances();
     listen(MainPlayer::getme().m_dwMoney.changed, [this](u32) { showBalances(); });
-    listen(data.myjf.changed, [this](int) { showBalances(); });
+    listen(data.myjf.changed, [this](i64) { showBalances(); });
     onRelogin(*this, [this] {
         if (visible()) askForRecords();
     });

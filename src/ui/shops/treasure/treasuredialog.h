@@ -19,7 +19,7 @@ private:
     void showBalances();
     void askForRecords();
 
-    void onPoints(const treasureData::Pieces& pieces) { data.myjf = pieces.number(1); }
+    void onPoints(const treasureData::Pieces& pieces) { data.myjf = pieces.number64(1); }
     void onDrawn(const treasureData::Pieces& pieces) {
         draws.drawn();
         data.addLst(pieces);
