@@ -19,7 +19,7 @@ struct stBuffInfo {
 
 struct HeroValues {
     Watched<stARpgAbility> ability;
-    Watched<int> fightPower;
+    Watched<i64> fightPower;
 };
 
 // Values that a silent re-login resets.
@@ -38,7 +38,7 @@ struct CharacterState {
     Watched<int> m_nRLevel; // rebirths
     Watched<AvatarBaseAbilityDecoder> baseability;
     Watched<stARpgAbility> ability;
-    Watched<int> fightPower;
+    Watched<i64> fightPower;
     Watched<int> m_nPKModel;                // enumCreature::PkModel
     Watched<int> m_btGmType;                // above 0: a game master
     int m_nGroupType = 2;                   // TeamMode: how invitations and applications to a team are answered
@@ -52,7 +52,7 @@ struct CharacterState {
     bool isJustActiveHero = false;      // the first hero was just created
     Watched<int> heroState;             // stHeroState: whether it follows, attacks or defends
     Watched<i64> heroExp;
-    Watched<int> heroFightPower;
+    Watched<i64> heroFightPower;
     std::array<HeroValues, 3> heroes;
     HeroValues* heroOfJob(int job) { return job >= 1 && job <= 3 ? &heroes[std::size_t(job - 1)] : nullptr; }
 

@@ -11,11 +11,11 @@ struct stTopInfo {
     Id64 dwOnlyId;
     Text<MAX_NAME_LEN> szGuildName; // empty: none
     Skip<48> guildPosition;
-    i32 nEquipScore; // fight power
+    u32 nEquipScore; // fight power
     Skip<8> goldAndCountry;
     i32 nNowRankNum; // 0 for the first
     Skip<25> lastPlaceExperienceAndStatus;
-    i32 heroPower1, heroPower2, heroPower3; // for a hero with job 1, 2 or 3
+    u32 heroPower1, heroPower2, heroPower3; // for a hero with job 1, 2 or 3
     i32 herolevel;
     i8 heroJob;
     Skip<12> wing;
@@ -36,7 +36,7 @@ struct stTopInfo {
     u32 dwVipLvl;
     Skip<56> newServerScores;
 
-    i32 heroFightPower() const { return heroJob == 1 ? heroPower1 : heroJob == 2 ? heroPower2 : heroJob == 3 ? heroPower3 : 0; }
+    u32 heroFightPower() const { return heroJob == 1 ? heroPower1 : heroJob == 2 ? heroPower2 : heroJob == 3 ? heroPower3 : 0; }
 };
 static_assert(wire::size<stTopInfo> == 516);
 

@@ -26,12 +26,12 @@ std::string guildOfTraveller(Realm& realm, const std::string& name, int number) 
 stTopInfo madeUpRanks(Realm& realm, const PlayerIntoViewDecoder& looks, int number) {
     const int level = looks.lvl;
     const int rebirths = std::max(level - 40, 0) / 4;
-    const int heroPower = 600 * level + 7919 * number % 9000;
+    const u32 heroPower = u32(600 * level + 7919 * number % 9000);
     return {.szName = looks.szShowName,
             .dwLevel = level,
             .btJob = looks.feature.common.Feature.job,
             .szGuildName = guildOfTraveller(realm, looks.szShowName, number),
-            .nEquipScore = 45 * level * level + 4271 * number % 30000,
+            .nEquipScore = u32(45 * level * level + 4271 * number % 30000),
             .heroPower1 = heroPower,
             .heroPower2 = heroPower,
             .heroPower3 = heroPower,
@@ -57,7 +57,7 @@ stTopInfo ranksOf(Visitor& visitor) {
     stTopInfo own{.szName = info.szName,
                   .dwLevel = info.nlevel,
                   .btJob = info.Feature.job,
-                  .nEquipScore = scoreOf(items::server::strengthOf(visitor), info.Feature.job),
+                  .nEquipScore = u32(scoreOf(items::server::strengthOf(visitor), info.Feature.job)),
                   .dwLvAddZSlv = 1000 * leadingInt(visitor.variable("rebirths")) + info.nlevel,
                   .dwLongHunlv = worn(EQUIP_DRAGON_SOUL).dwLevel,
                   .dwGuanZhilv = worn(EQUIP_SEAL).dwLevel,
@@ -68,7 +68,7 @@ stTopInfo ranksOf(Visitor& visitor) {
         own.dwMedalRank = u32(10 * (medal.dwBaseID - 160'000) + medal.dwLevel);
     if (const auto& heroes = hero::server::companionsOf(visitor); heroes.job != 0) {
         own.heroPower1 = own.heroPower2 = own.heroPower3 =
-            hero::server::powerOf(hero::server::abilityOf(visitor, heroes.job), heroes.job);
+            u32(hero::server::powerOf(hero::server::abilityOf(visitor, heroes.job), heroes.job));
         own.herolevel = heroes.level;
         own.heroJob = i8(heroes.job);
     }

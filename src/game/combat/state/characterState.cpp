@@ -58,15 +58,14 @@ void onBaseValues(MainPlayer& player, const AvatarBaseAbilityDecoder& m) {
 }
 
 void onAbility(MainPlayer& player, const AvatorAbilityDecoder& m) {
-    const int power = int(std::min<u32>(m.fightPower, std::numeric_limits<int>::max()));
     if (m.dwType == 0) {
         player.ability = m.ability;
         player.HealthChange({player.health().m_nHp, m.ability.nMaxHP, player.health().m_nMp, m.ability.nMaxMP});
-        player.fightPower = power;
+        player.fightPower = m.fightPower;
     } else if (HeroValues* hero = player.heroOfJob(m.dwType)) {
         hero->ability = m.ability;
-        hero->fightPower = power;
-        if (m.dwType == player.currentHeroJob) player.heroFightPower = power;
+        hero->fightPower = m.fightPower;
+        if (m.dwType == player.currentHeroJob) player.heroFightPower = m.fightPower;
     }
 }
 

@@ -68,14 +68,14 @@ TEST_F(CharacterNews, ExperienceGoesToWhomItsKindNames) {
 TEST_F(CharacterNews, AbilitiesAreKeptForThePlayerAndEachHero) {
     server.push(HeroInfoDecoder{.btHeroJob = 2});
     for (const i8 who : std::initializer_list<i8>{0, 2, 3, 4, -1})
-        server.push(
-            AvatorAbilityDecoder{.ability = {.nMaxHP = 500 + who, .nMaxMP = 60}, .dwType = who, .fightPower = u32(90 + who)});
+        server.push(AvatorAbilityDecoder{
+            .ability = {.nMaxHP = 500 + who, .nMaxMP = 60}, .dwType = who, .fightPower = u32(3'000'000'000 + who)});
     EXPECT_EQ(me().health(), (CreatureHealth{100, 500, 0, 60}));
-    EXPECT_EQ(me().fightPower, 90);
-    EXPECT_EQ(me().heroFightPower, 92);
+    EXPECT_EQ(me().fightPower, 3'000'000'000);
+    EXPECT_EQ(me().heroFightPower, 3'000'000'002);
     EXPECT_EQ(me().heroOfJob(3)->ability.get().nMaxHP, 503);
     server.push(HeroInfoDecoder{.btHeroJob = 3});
-    EXPECT_EQ(me().heroFightPower, 93);
+    EXPECT_EQ(me().heroFightPower, 3'000'000'003);
 }
 
 TEST_F(CharacterNews, OnlyThePlayersOwnLevelIsCelebrated) {

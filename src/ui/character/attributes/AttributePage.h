@@ -29,7 +29,7 @@ private:
     void drawInsights();
 
     MainPlayer& player = MainPlayer::getme();
-    Digits fightPower{get<Q8Panel>(659), {.pattern = "fpNum%s_1", .pitch = 35, .at = {140, 4}}};
+    Digits fightPower{get<Q8Panel>(659), {.pattern = "fpNum%s_1", .pitch = 35, .at = {140, 4}, .room = 245}};
     PaperDoll doll{get<Q8Panel>(194)};
     WornCells cells{items::TYPE_EQUIP};
 

@@ -25,7 +25,7 @@ private:
     Q8Panel &menu = get<Q8Panel>(446), &revivalCover = get<Q8Panel>(583), &icon = get<Q8Panel>(610);
     Q8Button& modeButton = get<Q8Button>(611);
     Q8Label& revivalTime = get<Q8Label>(584);
-    StripNumber level{head, levelStrip, {0, 32}}, fightPower{head, {"fpnumgphero_1", 15, 22}, {65, 85}};
+    StripNumber level{head, levelStrip, {0, 32}}, fightPower{head, {"fpnumgphero_1", 15, 22}, {65, 85}, 106};
     int offeredIcon = 0;
     Ordered<int> chosenMode;
 };

@@ -19,7 +19,7 @@ Vitals::Vitals(Q8Dialog& frame) : HudPage(frame) {
     follow(&Vitals::showLevel, player.levelTold, player.m_nRLevel.changed);
     follow(&Vitals::showFace, player.lookTold);
     follow(&Vitals::showFightPower, player.fightPower.changed);
-    listen(player.fightPower.changed, [this](int before) { rise(before); });
+    listen(player.fightPower.changed, [this](i64 before) { rise(before); });
 }
 
 void Vitals::onShow() { items::ExperienceHold::getme().barCorner = experienceBar.toGlobal({}); }
@@ -58,16 +58,16 @@ void Vitals::showFace() {
 
 void Vitals::showFightPower() { fightPower.show(toText(player.fightPower.get())); }
 
-void Vitals::rise(int from) {
+void Vitals::rise(i64 from) {
     constexpr int steps = 16;
-    const int to = player.fightPower;
+    const i64 to = player.fightPower;
     if (from <= 0 || to <= from) return;
 
     Q8UIManager::root(Layer::over).addChild(riseBanner);
     riseBanner.show();
     gain.show('+' + toText(to - from) + ',');
     const auto step = [this, from, to](int done) {
-        rising.show(toText(from + i64{to - from} * done / steps));
+        rising.show(toText(from + (to - from) * done / steps));
         gain.image.setX(rising.image.x() + rising.image.width() + 20);
         if (done == steps) riseTimer = after(1500ms, [this] { riseBanner.hide(); });
     };

@@ -22,7 +22,7 @@ private:
     void showLevel();
     void showFace();
     void showFightPower();
-    void rise(int from);
+    void rise(i64 from);
     void onShow() override;
 
     const Orb life{get<Q8Animation>(523), get<Q8Animation>(525)}, magic{get<Q8Animation>(524), get<Q8Animation>(526)};
@@ -33,7 +33,7 @@ private:
     Image face;
     StripNumber experience{experienceHolder, {"expnum_1", 13, 20, "0123456789/"}, {10, -16}};
     StripNumber level{levelBadge, levelStrip, {0, 9}}, rebirths{rebirthBadge, levelStrip, {0, 9}};
-    StripNumber fightPower{get<Q8Panel>(5), {"fpnumgp_1", 15, 22}, {174, 65}};
+    StripNumber fightPower{get<Q8Panel>(5), {"fpnumgp_1", 15, 22}, {174, 65}, 106};
     StripNumber rising{riseBanner, {"zdl_1", 22, 38}, {180, 30}}, gain{riseBanner, gainStrip, {0, 30}};
     Timer riseTimer;
 };

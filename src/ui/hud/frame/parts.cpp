@@ -13,8 +13,8 @@ void bringOverAll(Q8Component& control) {
     for (Q8Component* part = &control; part && !dynamic_cast<Q8Dialog*>(part); part = part->host()) bringToFront(*part);
 }
 
-StripNumber::StripNumber(Q8Component& holder, const Strip& strip, Point at)
-    : image(holder.atlases().find(strip.picture)), strip(strip), at(at) {
+StripNumber::StripNumber(Q8Component& holder, const Strip& strip, Point at, float room)
+    : image(holder.atlases().find(strip.picture)), strip(strip), at(at), room(room) {
     image.touchable = false;
     holder.addChild(image);
     show("");
@@ -22,6 +22,7 @@ StripNumber::StripNumber(Q8Component& holder, const Strip& strip, Point at)
 
 void StripNumber::show(std::string text) {
     image.setNumData(std::move(text), strip.glyphWidth, strip.glyphHeight, strip.glyphs);
+    image.setScale(room > 0 && image.width() > room ? room / image.width() : 1);
     image.setPosition(at);
 }
 

@@ -40,7 +40,7 @@ constexpr Strip levelStrip{"lvlnumgp_1", 15, 23}, gainStrip{"fpaddnumgp_1", 22, 
 // A number whose digits are cut from a picture in the HUD's atlas.
 class StripNumber {
 public:
-    StripNumber(Q8Component& holder, const Strip&, Point at);
+    StripNumber(Q8Component& holder, const Strip&, Point at, float room = 0); // a number wider than `room` is drawn smaller
 
     void show(std::string text);
     void showCentred(std::string text, float room); // within `room` points to the right of `at`
@@ -49,6 +49,7 @@ public:
 private:
     const Strip strip;
     const Point at;
+    const float room;
 };
 
 // Shows the pictures PREFIX1_1, PREFIX2_1 and so on in a panel, one after the other.

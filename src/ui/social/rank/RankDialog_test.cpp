@@ -50,7 +50,7 @@ TEST_F(RankWindow, ValuesReadAsTheirRankingCountsThem) {
         const char* shown;
     } cases[] = {
         {level, {.dwLvAddZSlv = 3045}, "3转45级"},
-        {hero, {.heroPower1 = 1, .heroPower2 = 2, .heroJob = 2}, "2"},
+        {hero, {.heroPower1 = 1, .heroPower2 = 3'000'000'000, .heroJob = 2}, "3000000000"},
         {hero, {.heroPower1 = 1}, "0"},
         {stTopMsg::RANK_MEDAL, {.dwMedalRank = 25}, "2阶5星"},
         {stTopMsg::RANK_SEAL, {.dwGuanZhilv = 11}, "2阶1星"},
