@@ -32,7 +32,7 @@ public:
     Signal<> waitsChanged; // emitted by `takeStanding`, and when `revival` ends
 
     struct Health {
-        int hp = 0, mp = 0;
+        i64 hp = 0, mp = 0;
         bool operator==(const Health&) const = default;
     };
     Watched<Health> health;

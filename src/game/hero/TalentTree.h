@@ -21,14 +21,14 @@ public:
         int index = 0;
     };
     using Counts = std::array<int, lines.size()>;
-    using Costs = std::array<std::array<int, branchLength>, lines.size()>;
+    using Costs = std::array<std::array<i64, branchLength>, lines.size()>;
 
     TalentTree() = default;
     TalentTree(int grade, Counts saved, const Costs&, i64 magic); // grades count from 1
 
     const Counts& lit() const { return shown; } // how many nodes of each line are saved or tried
     bool isLit(Node node) const { return node.index < shown[node.line]; }
-    int costOf(Node node) const { return costs[node.line][std::size_t(node.index)]; }
+    i64 costOf(Node node) const { return costs[node.line][std::size_t(node.index)]; }
     int effectOf(Node node, int job) const { return getEffectId(node, grade, job); }
     static int getEffectId(Node, int grade, int job);
 

@@ -8,7 +8,7 @@
 namespace events {
 
 struct ClaimEntry {
-    int key = 0; // sorts the entries of the same state
+    i64 key = 0; // sorts the entries of the same state
     ClaimState state = ClaimState::notYet;
     items::Rewards rewards{};
     Json data{};                           // for the page's own labels

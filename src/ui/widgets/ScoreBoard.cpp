@@ -21,6 +21,6 @@ void ScoreBoard::show(std::span<const Line> lines) {
 
 void ScoreBoard::addRow() {
     Row& row = rows.add();
-    if (!labels.free) return;
+    if (!labels.free) return row.get<Q8Label>(labels.score).setShrink(true);
     for (const int id : {labels.name, labels.score}) row.get<Q8Label>(id).growRight().setNativeFilter(Q8Filter::nameNativeFilter);
 }

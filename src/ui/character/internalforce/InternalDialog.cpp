@@ -21,14 +21,14 @@ InternalForce InternalForce::from(const Fields<'+'>& fields) {
             .topLevel = fields.number(7),
             .exp = exp,
             .expNeeded = needed != 0 ? needed : exp,
-            .value = fields.number(5),
-            .refresh = fields.number(6),
+            .value = fields.number64(5),
+            .refresh = fields.number64(6),
             .share = Fields<'='>{fields[2]}.number(1)};
 }
 
 i64 InternalForce::fightPower() const {
     using namespace items;
-    const double ofValue = std::trunc(value * getFightFactorByIdx(PROP_INDEX_INTERNAL));
+    const double ofValue = std::trunc(double(value) * getFightFactorByIdx(PROP_INDEX_INTERNAL));
     return i64(ofValue + percent() * getFightFactorByIdx(PROP_INDEX_INTERNAL_REST));
 }
 

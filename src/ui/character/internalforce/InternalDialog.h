@@ -14,7 +14,7 @@ struct InternalForce {
 
     int level = 0, topLevel = 0;
     i64 exp = 0, expNeeded = 100;
-    int value = 0, refresh = 0;
+    i64 value = 0, refresh = 0;
     int share = 0; // in hundredths of a percent
 
     double percent() const { return share / 10000.0 * 100; }

@@ -165,12 +165,12 @@ void StrenPanel::takeTerms(const Json& told) {
 void StrenPanel::showProgress(const Json& told) {
     get<Q8Panel>(88).setVisible(told.has("maxexp"));
     if (!told.has("maxexp")) return;
-    const int reached = told.number("curexp", 0), needed = told.number("maxexp");
+    const i64 reached = told.number64("curexp", 0), needed = told.number64("maxexp");
     if (std::exchange(hasFailed, false)) {
         result.formatText(reached - i64(progress.value()));
         flashResult();
     }
-    progress.setValue(reached, needed);
+    progress.setValue(double(reached), double(needed));
     get<Q8Label>(90).setText(toText(reached) + '/' + toText(needed));
 }
 

@@ -31,8 +31,8 @@ AchievementPanel::AchievementPanel(const Q8Component& pattern) : Row(pattern) {
 void AchievementPanel::fill(int category, const Achievement& entry) {
     const Fields<'^'> fields{entry.text};
     get<Q8Label>(140).setText(fields[0]);
-    points.setNumber(fields.number(1));
-    boundGold.setNumber(fields.number(2));
+    points.setNumber(fields.number64(1));
+    boundGold.setNumber(fields.number64(2));
     for (Digits* amount : {&points, &boundGold})
         amount->setAlign(DigitStyle::right, {0, amount->host()->height() - amount->height()});
 

@@ -98,7 +98,7 @@ void FamePanel::showStanding(const Json& data) {
     constexpr double fullBar = 262;
     const int damage = data.number("damage", 0);
     get<Q8Label>(fameBonusLabel).setText(text("fameMsg", 1) + toText(damage > 0 ? damage : bonusWithoutAny) + '%');
-    dailyLoss.formatText(data.number("daydelexp", 0));
+    dailyLoss.formatText(data.number64("daydelexp", 0));
 
     const i64 fame = data.number64("minexp", 0), needed = data.number64("maxexp", 0);
     get<Q8Label>(progress).setText(toText(fame) + " / " + toText(needed));

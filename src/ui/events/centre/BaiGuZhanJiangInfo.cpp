@@ -12,20 +12,21 @@ BaiGuZhanJiangInfo::BaiGuZhanJiangInfo() : Q8Dialog("chumobossxinxi") {
     description.hide();
     description.onTap([&description] { description.hide(); });
     get<Q8LabelButton>(35).onTap([&description] { description.setVisible(!description.visible()); });
+    ownDamage.setShrink(true);
     listen(items::ItemStore::getme().changed, [this](const auto&...) { showTokens(); });
     showTokens();
     onCode(1, &BaiGuZhanJiangInfo::fill);
 }
 
 void BaiGuZhanJiangInfo::fill(const Json& boss) {
-    constexpr int ownFight = 51, aboutFight = 35, claim = 19, ownDamage = 55, ownRank = 54;
+    constexpr int ownFight = 51, aboutFight = 35, claim = 19, ownRank = 54;
     const bool fighting = boss.number("state", 0) == 1;
     get<Q8Button>(21).setText(fighting ? "退出战斗" : "前往领取");
     get<Q8Panel>(ownFight).setVisible(fighting);
     get<Q8LabelButton>(aboutFight).setVisible(fighting);
     get<Q8Panel>(claim).setVisible(!fighting);
     if (fighting) {
-        get<Q8Label>(ownDamage).setText(FormatCount(boss.number64("mydamage")));
+        ownDamage.setText(FormatCount(boss.number64("mydamage")));
         get<Q8Label>(ownRank).setText(boss.text("myrank"));
     }
     showBoard(boss, fighting);

@@ -16,6 +16,7 @@ private:
     void showBoard(const Json&, bool fighting);
     void showTokens();
 
+    Q8Label& ownDamage = get<Q8Label>(55);
     ScoreBoard board{get<Q8ListBox>(15), get<Q8Panel>(16), {.place = 34, .name = 17, .score = 18}};
     FoldButton fold{get<Q8Button>(4), get<Q8Panel>(1), FoldButton::leftWhileOpen};
     LeaveButton leave{get<Q8Button>(21), "ChuMoBOSS_Leave"};

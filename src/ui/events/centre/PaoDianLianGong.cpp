@@ -10,7 +10,7 @@ PaoDianLianGong::Spot::Spot(Q8Dialog& dialog, int place, int costLabel, int clai
             {.notYet = {.skin = "an3"}, .claimable = {.skin = "an1"}, .claimed = {.skin = "an3"}, .skinStates = "1,11,21"}) {}
 
 void PaoDianLianGong::Spot::fill(const Json& reward) {
-    const int price = reward.number("yb", 0);
+    const i64 price = reward.number64("yb", 0);
     cell.setItemIdandCount(reward.number("index"));
     cost.setText(price == 0 ? "免费" : formatText("花费%d元宝", price));
     claim.show(reward.number("stata", 1) == 0 ? ClaimState::claimable : ClaimState::notYet);

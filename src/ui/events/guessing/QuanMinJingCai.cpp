@@ -53,7 +53,7 @@ void QuanMinJingCai::askAndShow() {
 
 void QuanMinJingCai::fill(const Json& data) {
     guess.answered();
-    jingcai = data.number("jingcai");
+    jingcai = data.number64("jingcai");
     vip = data.number("vip");
     day = data.number("day");
     if (jingcai > 0) showGuess();

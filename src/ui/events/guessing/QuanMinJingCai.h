@@ -33,7 +33,8 @@ private:
     Rows<> guesses{get<Q8Component>(31), get<Q8Panel>(32)};
     Countdown countdown{*this};
     SingleOrder guess{join, get<Q8LabelButton>(10)};
-    int jingcai = 0, vip = 0, day = 0; // today's guess (0: none), the VIP level, and the event's day from 1
+    i64 jingcai = 0;      // today's guess; 0: none
+    int vip = 0, day = 0; // the VIP level, and the event's day from 1
 };
 
 }

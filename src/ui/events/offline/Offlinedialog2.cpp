@@ -49,7 +49,7 @@ void Offlinedialog2::fill(const Json& data) {
     rewardsToday = data.number("cnt", 0);
     hasRewards = seconds > 0;
     get<Q8Label>(timeAway).setText(hasRewards ? secondtofulltime(seconds) : "0");
-    get<Q8Label>(monstersKilled).setText(toText(data.number("moncnt", 0)));
+    get<Q8Label>(monstersKilled).setText(toText(data.number64("moncnt", 0)));
     showClaim();
     firstSet.show(offlineRewards(data, "1"));
     secondSet.show(offlineRewards(data, "2"));

@@ -68,7 +68,7 @@ void RedPacketDialog::fill(const Json& data) {
     gift.answered();
     grabsFirst = data.number("isfirst", 0) == 1;
     isVip = data.number("viplv", 0) > 0;
-    showCatch(data.number("num", 0), data.number("leftsec2", 0));
+    showCatch(data.number64("num", 0), data.number("leftsec2", 0));
     get<Q8TabButton>(recordsTab).callclick();
     if (data.has("name")) showSender(data.text("name"));
 
@@ -81,7 +81,7 @@ void RedPacketDialog::fill(const Json& data) {
     listRanking(data.list("ranktab"));
 }
 
-void RedPacketDialog::showCatch(int ingots, int seconds) {
+void RedPacketDialog::showCatch(i64 ingots, int seconds) {
     const bool hasCaught = ingots > 0 && seconds > 0;
     caught.setVisible(hasCaught);
     waiting.setVisible(!hasCaught);
@@ -125,7 +125,7 @@ void RedPacketDialog::listEvents(Rows<>& rows, int label, std::string_view verb,
     rows.clear();
     for (const Json& event : events)
         rows.add().get<Q8Label>(label).setText(
-            formatText("%s%s%d元宝", shownName(event.text("name", "")), verb, event.number("num", 0)));
+            formatText("%s%s%d元宝", shownName(event.text("name", "")), verb, event.number64("num", 0)));
 }
 
 void RedPacketDialog::listRanking(const std::vector<Json>& players) {

@@ -21,7 +21,7 @@ public:
 private:
     void askAndShow();
     void fill(const Json&);
-    void showCatch(int ingots, int seconds);
+    void showCatch(i64 ingots, int seconds);
     void showSender(const std::string& told);
     void listEvents(Rows<>&, int label, std::string_view verb, const std::vector<Json>&);
     void listRanking(const std::vector<Json>&);

@@ -26,7 +26,7 @@ std::vector<ClaimEntry> tiersIn(const Json& data) {
     for (const Json& tier : data.numbered()) {
         ++number;
         if (!tier.has("item")) continue;
-        tiers.push_back({.key = tier.number("num"),
+        tiers.push_back({.key = tier.number64("num"),
                          .state = readings::usual(tier.number("bj")),
                          .rewards = items::readRewards(tier["item"], "bind"),
                          .argument = toText(number)});

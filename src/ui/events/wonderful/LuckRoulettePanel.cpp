@@ -76,7 +76,7 @@ void LuckRoulettePanel::listWinners(const std::string& list) {
     winners.clear();
     const Fields<'+'> fields{list};
     for (std::size_t i = 0; i + fieldsOfOne < fields.size(); i += fieldsOfOne)
-        winners.add().write(fields[i], {.id = fields.number(i + 1), .count = fields.number(i + 2)});
+        winners.add().write(fields[i], {.id = fields.number(i + 1), .count = fields.number64(i + 2)});
     if (const auto prize = std::exchange(won, {})) notice("恭喜您获得" + prizeWords(*prize));
 }
 

@@ -111,7 +111,9 @@ void HeroPage::wireButtons() {
     for (const auto& [button, chain] : chains) SoulChainTip::attach(get<Q8Button>(button), chain, isThePlayers);
 }
 
-void HeroPage::onHealth(const Fields<'+'>& code) { heroes.health = Heroes::Health{.hp = code.number(1), .mp = code.number(2)}; }
+void HeroPage::onHealth(const Fields<'+'>& code) {
+    heroes.health = Heroes::Health{.hp = code.number64(1), .mp = code.number64(2)};
+}
 
 // The hero on the map emits no signal when its health changes, so this reads it every frame.
 void HeroPage::followCreature() {

@@ -112,7 +112,7 @@ void HeroTalentDialog::takeGrade(const Json& data) {
 
     for (std::size_t line = 0; line < std::min(costsByLine.size(), costs.size()); ++line) {
         const std::vector<Json> listed = costsByLine[line].sequence();
-        for (std::size_t i = 0; i < costs[line].size(); ++i) costs[line][i] = i < listed.size() ? listed[i].number() : 0;
+        for (std::size_t i = 0; i < costs[line].size(); ++i) costs[line][i] = i < listed.size() ? listed[i].number64() : 0;
     }
     tree = {grade, saved, costs, magic};
     resetQuestion.hide(); // it was about the previous tree

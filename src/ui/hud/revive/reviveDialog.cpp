@@ -79,7 +79,7 @@ void reviveDialog::showCommonForm(const Fields<'+'>& fields) {
         stopCountdown();
         showMapKillLine(killer);
     } else {
-        placeButtons(form, fields.number(costField));
+        placeButtons(form, fields.number64(costField));
         firstLine = fields.size() > killerField
                         ? text("system", killedBy) + inFont(28, "#00ffff", killer) + text("system", killedByEnd)
                         : text("system", youDied);
@@ -93,7 +93,7 @@ void reviveDialog::showMapKillLine(const std::string& killer) {
     killLine.setText(map ? "您在" + map->name + "被" + killer + "杀死了" : "");
 }
 
-void reviveDialog::placeButtons(int form, int cost) {
+void reviveDialog::placeButtons(int form, i64 cost) {
     struct Places {
         int form;
         std::optional<float> paidX, costX, freeX; // none: hidden

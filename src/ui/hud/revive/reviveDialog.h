@@ -24,7 +24,7 @@ private:
     void showInstanceForm(const Json&);
     void showSpecialForm(const Json&);
     void showMapKillLine(const std::string& killer);
-    void placeButtons(int form, int cost);
+    void placeButtons(int form, i64 cost);
     void showKillLine(const Json&);
     void showItemLine(ItemLine, const Json&);
 

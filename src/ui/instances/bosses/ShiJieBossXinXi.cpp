@@ -7,6 +7,7 @@
 namespace instances {
 
 ShiJieBossXinXi::ShiJieBossXinXi() : Q8Dialog("shijiebossxinxi") {
+    ownDamage.setShrink(true);
     listen(fold.toggled, [this] { inspirations.hide(); });
     get<Q8Button>(51).onTap([this] { inspirations.setVisible(!inspirations.visible()); });
     get<Q8Button>(46).onTap([] { order("WorldBOSS_GuWu", 1); });
@@ -27,7 +28,7 @@ void ShiJieBossXinXi::showTime(int seconds) {
 // The ranking is one text: "NAME+DAMAGE+NAME+DAMAGE".
 void ShiJieBossXinXi::showDamage(const Json& data) {
     constexpr Ink others{0xEADF9D};
-    get<Q8Label>(36).setText(FormatCount(data.number64("mydamage")));
+    ownDamage.setText(FormatCount(data.number64("mydamage")));
     const Fields<'+'> ranking{data.text("rank")};
     std::vector<ScoreBoard::Line> lines;
     for (std::size_t i = 0; i + 1 < ranking.size(); i += 2) {

@@ -18,7 +18,7 @@ private:
     void showCosts(const Json&);
 
     Q8Panel& inspirations = get<Q8Panel>(50);
-    Q8Label& timeLeft = get<Q8Label>(42);
+    Q8Label &timeLeft = get<Q8Label>(42), &ownDamage = get<Q8Label>(36);
     LeftTimeTicker clock{timeLeft, LeftTimeTicker::untilEnded()};
     ScoreBoard board{get<Q8TouchSheet>(32), get<Q8Panel>(33), {.place = 34, .name = 35, .score = 52}, {.at = {0, 0}}};
     FoldButton fold{get<Q8Button>(5), get<Q8Panel>(1), FoldButton::rightWhileOpen};

@@ -54,7 +54,7 @@ void ChuangTianGuanXinXi::fill(const Json& floor) {
     rewards.show(items::readRewards(floor["JiangLi"]));
     floorTime.start(floor.number("DJS"));
     get<Q8Label>(39).setText(FormatCount(damageNeededOn(i64{floor.number("CURCENG")} + 1)));
-    get<Q8Label>(42).setText(FormatCount(floor.number64("MIAOSHANG")));
+    damage.setText(FormatCount(floor.number64("MIAOSHANG")));
     clearedMark.setVisible(floor.number("KILLCNT") >= floor.number("MAXCNT"));
 }
 

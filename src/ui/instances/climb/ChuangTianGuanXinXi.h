@@ -25,6 +25,7 @@ private:
     Q8Panel& clearedMark = get<Q8Panel>(32);
     Q8Panel& nextFloorBox = get<Q8Panel>(33);
     Q8Panel& boostList = get<Q8Panel>(37);
+    Q8Label& damage = get<Q8Label>(42);
     std::array<itembox, 2> boostCells{itembox{get<Q8Panel>(46)}, itembox{get<Q8Panel>(47)}};
     RewardRow rewards{get<Q8Panel>(31), {.pitch = {itembox::side, 0}, .limit = 3, .framed = true}};
     LeftTimeTicker floorTime{get<Q8Label>(51), LeftTimeTicker::untilEnded()};

@@ -77,7 +77,7 @@ void FBInfoDialog::showRun(const ScriptMsg& message) {
 
     dungeon = run.text("TYPE", "");
     kind = run.number("ntype", 0);
-    doublePrice = run.has("linquneed") ? run["linquneed"].number("2", 0) : 0;
+    doublePrice = run.has("linquneed") ? run["linquneed"].number64("2", 0) : 0;
 }
 
 void FBInfoDialog::showRewards(const Json& entries) {

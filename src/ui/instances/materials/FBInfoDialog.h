@@ -47,7 +47,7 @@ private:
 
     int kind = 0; // a Kind; any other number: not a material dungeon
     std::string dungeon;
-    int doublePrice = 0;
+    i64 doublePrice = 0;
 };
 
 }

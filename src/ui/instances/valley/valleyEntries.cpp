@@ -45,7 +45,7 @@ void DravelGuJieShu::fill(const Json& result) {
     for (int multiple = 1; multiple <= highestMultiple; ++multiple) {
         const std::string key = toText(multiple);
         if (!prices.has(key)) continue;
-        addRow(multiple, experience * multiple, guided ? 0 : prices[key].number("needrmb"));
+        addRow(multiple, experience * multiple, guided ? 0 : prices[key].number64("needrmb"));
         if (guided && rows.size() == rowsWhenGuided) {
             pointAt(rows.back());
             break;
@@ -57,7 +57,7 @@ void DravelGuJieShu::fill(const Json& result) {
 }
 
 // A red price only warns: the claim is still sent.
-void DravelGuJieShu::addRow(int multiple, i64 experience, int price) {
+void DravelGuJieShu::addRow(int multiple, i64 experience, i64 price) {
     Row& row = rows.add();
     if (multiple > 1) row.get<Q8Label>(39).setText((multiple == 2 ? "双" : changeNumberToChinese(multiple)) + "倍经验");
     row.get<Q8Label>(47).setText(toText(experience));

@@ -24,7 +24,7 @@ public:
 private:
     void onHide() override { Close(); }
     void fill(const Json&);
-    void addRow(int multiple, i64 experience, int price);
+    void addRow(int multiple, i64 experience, i64 price);
     void pointAt(Row&);
     void removePointer();
     void finish();

@@ -11,8 +11,8 @@ namespace {
 PrestigeQuest readPrestigeQuest(const Json& entry) {
     PrestigeQuest quest{.questId = entry.number("questid"),
                         .questStatus = entry.number("status"),
-                        .value = entry.number("score"),
-                        .needrmb = entry.number("needrmb", 0),
+                        .value = entry.number64("score"),
+                        .needrmb = entry.number64("needrmb", 0),
                         .questName = entry.text("questdbname")};
     for (const items::TaskItem& reward : items::parseTaskItem(entry.text("szquestrewards", "")))
         quest.rewards += reward.co + std::string{items::getItemName(reward.id)};

@@ -9,8 +9,8 @@ namespace quests {
 struct PrestigeQuest {
     int questId = 0;
     int questStatus = 0; // quests::Status
-    int value = 0;       // the prestige that it earns
-    int needrmb = 0;     // the price in ingots for finishing it immediately
+    i64 value = 0;       // the prestige that it earns
+    i64 needrmb = 0;     // the price in ingots for finishing it immediately
     std::string questName;
     std::string rewards; // as mark-up
 
