@@ -4,6 +4,7 @@
 #include "screencheck/doubleTaps.h"
 #include "screencheck/earlyTaps.h"
 #include "screencheck/inspect.h"
+#include "screencheck/largeNumbers.h"
 #include "screencheck/lateAnswers.h"
 #include "screencheck/listOrders.h"
 #include "screencheck/loss.h"
@@ -170,6 +171,7 @@ std::vector<Fault> check(const std::vector<Subject>& subjects, Options options) 
     for (const Subject& subject : subjects) {
         addJob(subject, [options](Meeting& meeting) { examine(meeting, options); });
         if (options.monkey) addJob(subject, mistreat);
+        if (options.grown && subject.home == PROG_GAME) addJob(subject, growNumbers);
     }
 
     HeadStart headStart;

@@ -10,6 +10,7 @@ struct Options {
     bool loss = false;
     bool twice = false;
     bool second = false;
+    bool grown = false;
     int patience = 20; // seconds of processor time after which a step counts as hanging
 };
 

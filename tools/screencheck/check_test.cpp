@@ -48,7 +48,8 @@ constexpr auto faultyControls = R"(
   {"id": 52, "type": "label",    "rect": "800,100,100,30", "fontsize": 20, "title": "下面"},
   {"id": 53, "type": "panel",    "rect": "780,80,200,100", "bgimageurl": "panel_scale9", "bgimageidx": "#16,16,28,28"},
   {"id": 54, "type": "label",    "rect": "20,20,100,30", "parentid": 53, "fontsize": 20, "title": "上面"},
-  {"id": 55, "type": "label",    "rect": "800,240,100,30", "fontsize": 20})";
+  {"id": 55, "type": "label",    "rect": "800,240,100,30", "fontsize": 20},
+  {"id": 56, "type": "label",    "rect": "1000,300,200,30", "fontsize": 20, "onpurpose": "lost"})";
 
 class Faulty final : public Q8Dialog {
 public:
@@ -58,6 +59,7 @@ public:
         onCode(3, &Faulty::readGold);
         onCode(4, [this] { get<Q8Label>(52).setText("上面"); });
         onCode(5, [this] { get<Q8Tab>(20).setSelectIndex(0); });
+        onCode(6, &Faulty::showGold);
         onBack([this] { Close(); });
         get<Q8Tab>(20).setGate([](int) { return false; });
         get<Q8Tab>(20).onSelect(1, [this] { ask(*this, "Faulty_Turn"); }); // the list can be tapped before the answer: a fault
@@ -100,6 +102,7 @@ private:
         Stage::getme().OverUIRoot.addChild(tip);
     }
     void readGold(const Json& data) { data.number("gold"); }
+    void showGold(int gold) { get<Q8Label>(56).setText(toText(gold)); }
 
     Rows<> rows{get<Q8ListBox>(12), get<Q8Panel>(13)};
     Q8Label tip;
@@ -137,6 +140,7 @@ constexpr auto faultyAnswers = R"(
 Faulty_Open
 opendialog`Faulty`1`{"rows": [1, 2, 3, 4, 5]}
 opendialog`Faulty`3`{}
+opendialog`Faulty`6`5000
 opendialog`Faulty`show
 answer Faulty_State
 opendialog`Faulty`9
@@ -182,7 +186,8 @@ std::vector<std::string> rowsOfTheFixture() {
     });
     std::erase_if(subjects, [](const Subject& subject) { return subject.feature != "fixture"; });
     std::vector<std::string> rows;
-    for (const Fault& fault : check(subjects, {.monkey = true, .loss = true, .twice = true, .second = true, .patience = 6}))
+    for (const Fault& fault :
+         check(subjects, {.monkey = true, .loss = true, .twice = true, .second = true, .grown = true, .patience = 6}))
         rows.push_back(formatText("%s | %s %s | %s", fault.screen, fault.kind, fault.control, fault.what));
     return rows;
 }
@@ -226,6 +231,7 @@ TEST(ScreenCheck, FindsEachKindOfFaultAndNothingElse) {
              "Faulty, while the connection is lost, a tap on test#10 | refused test#53",
              "Faulty, once the connection is back | dead test#5 | sends Faulty_Ask(), and after a refusal nothing",
              "Faulty, tab test#22, tab test#25 | unfilled test#27",
+             "Faulty, Faulty`6 with a number of 3456789012 | grown test#56 | \"2147483647\"",
              "Faulty, 1624 wide | offstage test#11",
              "Faulty, 1624 wide, a tap on test#10 | request  | Faulty_Forgotten()",
              "Faulty:tip | unfilled +",

@@ -29,6 +29,7 @@ int main(int count, char** words) try {
     const bool loss = names.erase("--loss") > 0;
     const bool twice = names.erase("--twice") > 0;
     const bool second = names.erase("--second") > 0;
+    const bool grown = names.erase("--grown") > 0;
     const bool foreign = names.erase("--foreign") > 0;
     if (foreign) setenv("WORLD", "build/foreign", 1);
     const bool except = names.erase("--except") > 0 || names.empty();
@@ -40,7 +41,8 @@ int main(int count, char** words) try {
         throw std::runtime_error("no feature and no dialog is named " + *unknown.begin() +
                                  "; if it is new, build screen_check again");
     std::erase_if(subjects, [&](const Subject& s) { return (names.contains(s.feature) || names.contains(s.dialog)) == except; });
-    std::vector<Fault> faults = check(subjects, {.monkey = monkey, .loss = loss, .twice = twice, .second = second});
+    std::vector<Fault> faults =
+        check(subjects, {.monkey = monkey, .loss = loss, .twice = twice, .second = second, .grown = grown});
     if (foreign) std::erase_if(faults, [](const Fault& fault) { return fault.kind != "control" && fault.kind != "error"; });
     const bool noneOpened = std::ranges::count(faults, wayToAllScreens, &Fault::screen) > 0;
     std::cout << table(faults);

@@ -29,17 +29,6 @@ void sayYes(Meeting& meeting, const std::function<void()>& afterEach) {
     }
 }
 
-void deliver(Meeting& meeting, const std::string& command) {
-    guarded("command", [&] { LuaScript::getme().script(command); });
-    meeting.game().pass(2 * TestClient::frameTime);
-}
-
-std::string kindOfCommand(const std::string& text) {
-    const ScriptCommand command{text};
-    if (command[0] != "opendialog") return std::string{command[0]};
-    return formatText("%s`%s", command[1], command[2].substr(0, command[2].find('+')));
-}
-
 // Taps after each damaged command, because a handler may store the data and use it only later.
 void sendDamaged(Meeting& meeting, const std::string& command, std::mt19937& chance) {
     for (const auto& [how, damaged] : damage(command)) {
@@ -92,6 +81,17 @@ void takeAway(Meeting& meeting) {
     meeting.step("the end of the program");
 }
 
+}
+
+std::string kindOfCommand(const std::string& text) {
+    const ScriptCommand command{text};
+    if (command[0] != "opendialog") return std::string{command[0]};
+    return formatText("%s`%s", command[1], command[2].substr(0, command[2].find('+')));
+}
+
+void deliver(Meeting& meeting, const std::string& command) {
+    guarded("command", [&] { LuaScript::getme().script(command); });
+    meeting.game().pass(2 * TestClient::frameTime);
 }
 
 void tapEverything(Meeting& meeting, const std::string& when, const std::function<void()>& afterTap) {

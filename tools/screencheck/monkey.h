@@ -12,4 +12,7 @@ void tapEverything(Meeting&, const std::string& when, const std::function<void()
 // Handlers may throw: only a crash or a hang is a fault.
 void mistreat(Meeting&);
 
+std::string kindOfCommand(const std::string&);      // its verb, or its dialog and code
+void deliver(Meeting&, const std::string& command); // as if a server's script had sent it
+
 }
