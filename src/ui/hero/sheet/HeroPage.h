@@ -34,7 +34,7 @@ private:
 
     MainPlayer& player = MainPlayer::getme();
     Heroes& heroes = Heroes::getme();
-    Digits fightPower{get<Q8Panel>(12), {.pattern = "fpNum%s_1", .pitch = 31}};
+    Digits fightPower{get<Q8Panel>(12), {.pattern = "fpNum%s_1", .pitch = 31, .room = 230}};
     Q8Panel figure;
     PaperDoll doll{placeFigure()};
     WornCells cells{items::TYPE_EQUIP};

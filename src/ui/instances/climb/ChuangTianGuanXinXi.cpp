@@ -26,6 +26,7 @@ i64 damageNeededOn(i64 floor) {
 ChuangTianGuanXinXi::ChuangTianGuanXinXi() : Q8Dialog("chuangtianguanxinxi") {
     clearedMark.hide();
     nextFloorBox.hide();
+    damage.setShrink(true);
     for (std::size_t i = 0; const auto& boost : climbBoosts) {
         boostCells[i++].setItemIdandCount(boost.item);
         get<Q8Button>(boost.buyButton).onTap([item = boost.item] { orderMore("CTG_GouMai", item); });
