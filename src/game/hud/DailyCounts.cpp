@@ -25,7 +25,7 @@ void DailyCounts::listenToServer() {
         DailyCounts& daily = getme();
         daily.buycnt = head.number(3);
         daily.totalcnt = head.number(4);
-        daily.oneKeyPrices = {head.number(5), head.number(6)};
+        daily.oneKeyPrices = {head.number64(5), head.number64(6)};
         daily.take(Daily::loopQuest, {head.number(1), head.number(2)});
     });
     onHudCode<Json>(52, [](const Json& data) {

@@ -11,7 +11,7 @@ enum class Daily { loopQuest, demonSlaying, demonValley, climbingTrial, eliteQue
 
 struct DailyDetails {
     int buycnt = 0, totalcnt = 0; // purchases of further loop quests: done today, and allowed
-    std::array<int, 2> oneKeyPrices{};
+    std::array<i64, 2> oneKeyPrices{};
     int IsChumo = 0; // 1: demon slaying opens only tomorrow
     bool guidesToChumo = false;
     int m_nXianShiTime = 0; // from the server; unused
