@@ -1,6 +1,7 @@
 #include "engine/config/mydb_gamecfg.h"
 #include "features/combat/server/Fighter.h"
 #include "features/items/server/Belongings.h"
+#include "game/creatures/skillIds.h"
 
 namespace combat::server {
 

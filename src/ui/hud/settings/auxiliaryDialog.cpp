@@ -3,6 +3,7 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
 #include "engine/runtime/SystemUtil.h"
+#include "engine/runtime/Window.h"
 #include "game/hud/gates.h"
 #include "game/login/LoginFlow.h"
 #include "game/login/Session.h"
