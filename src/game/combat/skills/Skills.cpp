@@ -56,7 +56,7 @@ void Skills::replaceAll(const std::vector<stSkillLvl>& told) {
         addMagic(skill);
         if (!hasList) known.insert(skill.skillid);
     }
-    hasList = true;
+    hasList = hasList || !told.empty();
     changed(everySkill);
 }
 

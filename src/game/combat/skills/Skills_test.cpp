@@ -133,7 +133,8 @@ TEST_F(TheSkills, ANewSkillReachesTheRingThoughTheConnectionWasLost) {
         return enter(listed, filledRows);
     };
     TestMap::relogin();
-    EXPECT_THAT(enter({1001, 1002}, 0), IsEmpty()); // the first login was cut short, so this is the first list
+    EXPECT_THAT(enter({}, 0), IsEmpty()); // the first login was cut short, and this server lists the skills a little later
+    EXPECT_THAT(enter({1001, 1002}, 0), IsEmpty());
     EXPECT_THAT(comeBack({1001, 1002, 1003}, 2), ElementsAre(2));
     EXPECT_THAT(comeBack({1001, 1002, 1003}, 2), ElementsAre(2)); // nobody has heard the request
     EXPECT_THAT(comeBack({1001, 1002, 1003}, 3), IsEmpty());      // only the answer was lost
