@@ -19,7 +19,7 @@ Pulse::Pulse() {
     });
     messages.on(scope, [this](const stCretPing&) {
         if (echoes.empty()) return;
-        if (server == untried) server = echoesAll;
+        if (echoesToFollow > 0) --echoesToFollow;
         const Milliseconds pingTime = echoes.front();
         echoes.pop_front();
         echoed(pingTime);
@@ -28,15 +28,14 @@ Pulse::Pulse() {
     scope.listen(TcpSock::getme().opened, [this](TcpSock::Purpose) {
         pings.clear();
         echoes.clear();
-        server = untried;
+        echoesToFollow = 1;
     });
     scope.every(1s, [this] { tick(); });
 }
 
 Milliseconds Pulse::reach() const {
-    const Milliseconds now = Clock::getme().now();
-    if (!isFollowing()) return now - std::max(echoDelay - std::max(echoDelay / 8, Milliseconds{50}), 0ms); // an estimate
-    return echoes.empty() ? awaited().value_or(now) : echoes.front();
+    if (isFollowing() && !echoes.empty()) return echoes.front();
+    return isFollowing() && !pings.empty() ? pings.front() : Clock::getme().now();
 }
 
 std::optional<Milliseconds> Pulse::awaited() const {
@@ -51,10 +50,12 @@ void Pulse::follow() {
 void Pulse::tick() {
     constexpr Milliseconds longestWait = 5s;
     const Session& session = Session::getme();
+    // Other messages have come since, so this isn't just a line that brings nothing for a while.
+    const Milliseconds missing = pings.empty() ? 0ms : heardAt - pings.front();
+    if (missing > 2s) distrust(30);
     if (pings.empty()) {
         ping();
-    } else if (isFollowing() && heardAt - pings.front() >= longestWait) { // not just a line that brings nothing for a while
-        server = echoesSome;
+    } else if (missing >= longestWait) {
         pings.clear(); // the next tick sends a ping, not this one: a late echo must not count as its echo
     } else if (session.progress() == PROG_GAME || session.isReconnect) {
         const bool isLate = Clock::getme().now() - pings.front() > echoDelay; // a tap may have sent it just now

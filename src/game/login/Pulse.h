@@ -17,12 +17,14 @@ public:
     Milliseconds delay() const { return lastDelay; } // the last value of `measured`: a round trip
     // The server has received everything that was sent before this time. Emitted in order with the server's other messages.
     Signal<Milliseconds> echoed;
-    // What was sent after this time is not answered by the server's current message.
+    // What was sent after this time is not answered by the server's current message. The current time if the echoes don't tell.
     Milliseconds reach() const;
     std::optional<Milliseconds> awaited() const; // when the oldest ping was sent that has no echo yet
 
     void follow(); // sends a ping behind the requests of this moment
-    bool isFollowing() const { return server == echoesAll; }
+    // False while a missing echo means nothing, because the server has left a ping unanswered or has echoed late.
+    bool isFollowing() const { return echoesToFollow == 0; }
+    void distrust(int echoes) { echoesToFollow = std::max(echoesToFollow, echoes); } // ends the following until so many have come
 
 private:
     void tick();
@@ -30,10 +32,9 @@ private:
     void report(Milliseconds pingTime);
 
     std::deque<Milliseconds> pings, echoes; // the times of the unanswered pings; of those whose echoes wait in the queue
-    // A server that leaves a ping unanswered gets no more than one at a time, and so does one that has not echoed any yet.
-    enum { untried, echoesAll, echoesSome } server = untried;
-    Milliseconds lastDelay{}, echoDelay{}; // `echoDelay`: of the last ping that was echoed
-    Milliseconds heardAt{};                // when the last message arrived
+    int echoesToFollow = 1;                 // until the server has echoed so many pings, it gets only one at a time
+    Milliseconds lastDelay{}, echoDelay{};  // `echoDelay`: of the last ping that was echoed
+    Milliseconds heardAt{};                 // when the last message arrived
     Timer following;
     DelayGrade grade;
     Scope scope;

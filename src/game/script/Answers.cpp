@@ -15,8 +15,10 @@ Answers::Answers() {
 
 // False without a connection: a repeated order is then refused with a notice, not ignored.
 bool Answers::mayCome(Milliseconds sentAt) const {
-    return sentAt >= answeredUntil && TcpSock::getme().isOpen() && Clock::getme().now() - std::max(sentAt, wentOut) < longestWait;
+    return sentAt >= ranUntil && TcpSock::getme().isOpen() && Clock::getme().now() - std::max(sentAt, wentOut) < longestWait;
 }
+
+bool Answers::isUnderWay(Milliseconds orderedAt) const { return !isSeen(orderedAt) && mayCome(orderedAt); }
 
 bool Answers::isImpatient(const std::string& order) const {
     const auto sent = words.find(order);
@@ -37,22 +39,27 @@ bool Answers::mayOnlyAnswer(Milliseconds from, Milliseconds until) const {
 }
 
 void Answers::told() {
-    toldUntil = Pulse::getme().reach();
+    toldAt = Clock::getme().now();
     settle();
 }
 
+// A good server's echo comes right behind the answer. One late echo proves nothing, because an order may have no answer.
 void Answers::heard(Milliseconds until) {
     constexpr Milliseconds slowestScript = 500ms; // a script's answer may arrive a little later than the echo
+    if (lastTap >= heardUntil && lastTap < std::min(until, toldAt)) {
+        const bool isLate = Clock::getme().now() - toldAt > std::max(toldAt - lastTap, Milliseconds{200});
+        lateEchoes = isLate ? lateEchoes + 1 : 0;
+        if (lateEchoes > 1) Pulse::getme().distrust(600); // ten minutes
+    }
     heardUntil = until;
-    if (until >= wentOut) scope.after(slowestScript, [this, until] { answeredUntil = until; });
+    if (until >= wentOut) scope.after(slowestScript, [this, until] { ranUntil = until; });
     settle();
 }
 
-// The server also says things by itself. So an order counts as answered only when the echo of the ping behind it has come too.
 void Answers::settle() {
-    const Milliseconds until = Pulse::getme().isFollowing() ? std::min(heardUntil, toldUntil) : toldUntil;
-    if (lastTap > shownUntil && lastTap <= until && awaitsResult()) dropTapBehindAnswer();
-    shownUntil = std::max(shownUntil, until);
+    const Milliseconds until = Pulse::getme().isFollowing() ? std::min(heardUntil, toldAt) : toldAt;
+    if (lastTap > answeredUntil && lastTap <= until && isUnderWay(lastTap)) dropTapBehindAnswer();
+    answeredUntil = std::max(answeredUntil, until);
     if (until >= wentOut) scope.after(doubleTapTime, [this, until] { seenUntil = std::max(seenUntil, until); });
 }
 
@@ -68,11 +75,12 @@ void Answers::windowShown() {
         if (Clock::getme().now() - each.at < oneMoment) each.mayOpen = false;
 }
 
-void Answers::ordered() {
+void Answers::ordered(bool mayBring) {
     lastOrder = Clock::getme().now();
     const bool isTap = Window::getme().isHearingPlayer();
     if (isTap) {
         lastTap = lastOrder;
+        if (mayBring) lastGain = lastOrder;
         asked(true);
     }
     std::erase_if(words, [&](const auto& each) { return lastOrder - each.second >= (isTap ? oneMoment : longestWait); });
@@ -82,7 +90,7 @@ void Answers::ordered() {
 void Answers::lineOpened(bool isLoss) {
     if (!isLoss) words.clear();
     lastOrder = {};
-    lastTap = Milliseconds::min();
+    lastTap = lastGain = Milliseconds::min();
     wentOut = Milliseconds::max();
 }
 

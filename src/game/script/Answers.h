@@ -9,8 +9,9 @@
 // Requests within this time belong together, because one tap or one screen has caused them.
 inline constexpr Milliseconds oneMoment{16};
 
-// Knows which requests the server has answered, and which answers the player has seen. A ping follows the requests of each tap:
-// the server handles everything in order, so it answers them before it echoes this ping, and later taps after that.
+// Judges which requests the server has answered, and which answers the player has seen. A request is answered when something has
+// come that may be the answer, and the echo of the ping behind the request: the server handles everything in order. A server may
+// also leave pings unanswered or echo them late. Then (`Pulse::isFollowing` is false) nothing waits for echoes.
 class Answers : public One<Answers, Lifetime::role> {
 public:
     Answers();
@@ -20,9 +21,9 @@ public:
     // True if the player has had time to see the result of a request sent at `sentAt`.
     bool isSeen(Milliseconds sentAt) const { return sentAt < seenUntil; }
     // True while the player can't know the result of an order given at `orderedAt`.
-    bool isUnderWay(Milliseconds orderedAt) const { return !isSeen(orderedAt) && mayCome(orderedAt); }
-    // True while the player can't know the result of his last order. It may bring what he seems to lack.
-    bool awaitsResult() const { return isUnderWay(lastTap); }
+    bool isUnderWay(Milliseconds orderedAt) const;
+    // True while the player can't know the result of his last order that may bring what he seems to lack.
+    bool awaitsResult() const { return isUnderWay(lastGain); }
     // True if the player repeats an order before he can know its result. False if he has given another order since.
     bool isImpatient(const std::string& order) const;
     // True if the server's current message may answer a tap at that time or later.
@@ -34,9 +35,9 @@ public:
     // Call it when the server has sent a possible answer: a script's command, a record, a notice or goods.
     void told();
 
-    void asked(bool mayOpen); // `mayOpen`: the answer may open a window
-    void ordered();
-    void windowShown(); // call it when a tap has opened a window: the answer to this tap opens no other
+    void asked(bool mayOpen);           // `mayOpen`: the answer may open a window
+    void ordered(bool mayBring = true); // `mayBring`: the player may get something that he lacks
+    void windowShown();                 // call it when a tap has opened a window: the answer to this tap opens no other
     void keepWords(std::string order) { words.insert_or_assign(std::move(order), Clock::getme().now()); }
 
     void lineOpened(bool isLoss);
@@ -54,10 +55,13 @@ private:
     };
     std::vector<Sent> lately; // all questions, and the orders by taps
     Milliseconds lastOrder{};
-    Milliseconds lastTap = Milliseconds::min(); // the last tap that has ordered something
-    // What is known of the requests before each time. `heardUntil`: the server has received them. `answeredUntil`: its scripts
-    // have run. `toldUntil`: an answer may have arrived. `shownUntil`: both. `seenUntil`: the player has had time to see it.
-    Milliseconds heardUntil{}, answeredUntil{}, toldUntil{}, shownUntil{}, seenUntil{};
+    Milliseconds lastTap = Milliseconds::min();  // the last tap that has ordered something
+    Milliseconds lastGain = Milliseconds::min(); // the last one whose order may bring something
+    Milliseconds toldAt{};                       // when the last possible answer arrived
+    int lateEchoes = 0;                          // of the last taps, in a row
+    // What is known of the requests before each time. `heardUntil`: the server has received them. `ranUntil`: its scripts have
+    // run. `answeredUntil`: an answer has arrived. `seenUntil`: the player has had time to see it.
+    Milliseconds heardUntil{}, ranUntil{}, answeredUntil{}, seenUntil{};
     Milliseconds wentOut{}; // the time of the last `goOut`; `max()` while requests wait for the next one
     Scope scope;
 };

@@ -60,6 +60,26 @@ TEST_F(Line, OneWishIsOneOrderUntilThePlayerCouldSeeWhatCameOfIt) {
     }
 }
 
+TEST_F(Line, NoMeantTapIsIgnoredForLongIfEchoesAreLateOrMissing) {
+    for (const Milliseconds echoedAfter : {700ms, 3600000ms}) {
+        server.open();
+        Questions::getme().goOut();
+        echoAfter(100ms); // a good beginning
+        delay = echoedAfter;
+        int ignored = 0;
+        for (int tap = 0; tap < 40; ++tap) {
+            server.forget();
+            const Window::Hearing finger{window};
+            order("Buy");
+            ignored += server.requests().empty();
+            pass(150ms);
+            server.script("bought");
+            pass(450ms);
+        }
+        EXPECT_LE(ignored, 5) << echoedAfter.count();
+    }
+}
+
 TEST_F(Line, ADoubleTapOrdersOnceWhateverComesInItsPlace) {
     Q8Dialog dialog{
         layout(R"({"id": 1, "type": "button", "rect": "0,0,200,60"}, {"id": 2, "type": "button", "rect": "0,0,200,60"},

@@ -50,12 +50,20 @@ bool sendNow(std::string_view name, const auto&... arguments) {
 }
 template <wire::Message T> bool sendNow(const T& record) { return TcpSock::getme().send(record); }
 
-// For an order that players repeat quickly because each one counts: buying one more item, or trying the forge again. Use it also if
-// the tap itself closes the panel or hides the button, because nobody can repeat such a tap in haste. If the answer can change the
-// price, count the offer down at the tap.
+// For an order that players repeat quickly because each one counts, such as buying one more item. Use it also if the tap itself
+// closes the panel or hides the button, because nobody can repeat such a tap in haste. If the answer can change the price, count
+// the offer down at the tap.
 bool orderMore(const auto&... wanted) {
     const bool isOut = sendNow(wanted...);
     if (isOut) Answers::getme().ordered();
+    return isOut;
+}
+
+// Like `orderMore`, for an attempt that only uses something up, such as a blessing. It can't bring what the player lacks, so even
+// while it is unanswered, more may be bought, and the next attempt refused.
+bool orderAttempt(const auto&... wanted) {
+    const bool isOut = sendNow(wanted...);
+    if (isOut) Answers::getme().ordered(false);
     return isOut;
 }
 

@@ -15,10 +15,19 @@ public:
         ::ask(asker, name, arguments...);
         asked();
     }
-    void asked() { at = Clock::getme().now(); } // call it when a question is sent by other means than `ask`
-    // Always true unless pings follow the taps: the answers come in order, so the last one shown is then the right one.
-    bool answered() const { return !Pulse::getme().isFollowing() || at <= Pulse::getme().reach(); }
+    void asked() { // call it when a question is sent by other means than `ask`
+        at = Clock::getme().now();
+        unanswered = std::max(unanswered, 0) + 1;
+    }
+    // Call it once for each answer. A server may echo pings late, so the last answer is also there when as many have come as were
+    // asked for. Not while an order is open: its answer may look the same.
+    bool answered() {
+        const bool isLast = at <= Pulse::getme().reach();
+        unanswered = isLast ? 0 : unanswered - 1;
+        return isLast || (unanswered <= 0 && !Answers::getme().isOrderOpen());
+    }
 
 private:
     Milliseconds at{};
+    int unanswered = 0;
 };

@@ -19,6 +19,16 @@ TEST(LastAnswer, ComesBehindTheAnswersToEarlierQuestions) {
     EXPECT_TRUE(price.answered());
 }
 
+TEST(LastAnswer, IsNotMissedIfTheServerEchoesLate) {
+    TestClient game;
+    const Scope screen;
+    LastAnswer price;
+    game.dealWithAll();
+    for (const int suit : {2, 3}) price.ask(screen, "Price", suit), game.pass(50ms);
+    EXPECT_FALSE(price.answered());
+    EXPECT_TRUE(price.answered());
+}
+
 TEST(LastAnswer, IsNotMissedIfTheServerLeavesPingsUnanswered) {
     TestClient game;
     const Scope screen;
