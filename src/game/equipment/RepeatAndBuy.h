@@ -11,7 +11,7 @@ namespace equipment {
 //
 //     RepeatAndBuy blessing{*this, 1s, [this] { bless(); }};
 //     void bless() {
-//         if (hasOil()) orderMore("weaponLukcy", …);
+//         if (hasOil()) orderAttempt("weaponLukcy", …);
 //         else if (!blessing.buy(oil, 1, price)) blessing.stop();
 //     }
 //     once.onTap([this] { bless(); });

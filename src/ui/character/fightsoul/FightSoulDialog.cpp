@@ -150,7 +150,7 @@ void FightSoulDialog::upgrade() {
     const Refusal refusal = refusalOfUpgrade(data.fightSoulLvl, level, soul, soulNeeded());
     if (refusal != Refusal::none && !Answers::getme().awaitsResult()) return notice(soulText(int(refusal)), upgradeButton);
     if (isAdvanced(data.fightSoulLvl)) LuaScript::getme().answerAt = upgradeButton.centreOnStage();
-    orderMore("upgradeWarSoul", chosen);
+    orderAttempt("upgradeWarSoul", chosen);
 }
 
 void FightSoulDialog::exchange() {

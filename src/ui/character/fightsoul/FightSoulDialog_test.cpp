@@ -77,16 +77,13 @@ TEST_F(FightSoulTab, UpgradesTheChosenPositionInTheAdvancedStage) {
     EXPECT_EQ(control(538).host(), &control(526));
     EXPECT_THAT(textOf(545), testing::HasSubstr(">300<")) << "its own price, before the server has answered";
     tap(518);
-    EXPECT_EQ(sent("upgradeWarSoul(3)"), 1) << "the last upgrade may have brought soul";
-    answer();
-    tap(518);
-    EXPECT_EQ(shownNotice(), "魂值不足，无法升级");
+    EXPECT_EQ(shownNotice(), "魂值不足，无法升级") << "the last upgrade is unanswered, but it brings no soul";
     tell(60, {999, 999, 999});
     EXPECT_THAT(textOf(545), testing::HasSubstr(">300<"));
 
     script(R"(opendialog`characterDialog`202`{"pos": 3, "lvl": 1, "curexp": 0, "maxexp": 300, "totallvl": 61, "cursoul": 300})");
     tap(518);
-    EXPECT_EQ(sent("upgradeWarSoul(3)"), 2);
+    EXPECT_EQ(sent("upgradeWarSoul(3)"), 1);
     EXPECT_NE(server.sent<stQuestClientDataEncoder>().back().posx, 0);
 }
 

@@ -102,7 +102,7 @@ void InternalDialog::upgrade() {
         expHint.start(2);
         return;
     }
-    if (orderMore("shuxingxitong_shengji", answerTo("33,5"))) levelUp.requestedAt(force.level);
+    if (orderAttempt("shuxingxitong_shengji", answerTo("33,5"))) levelUp.requestedAt(force.level);
 }
 
 void InternalDialog::openWorldMap() {

@@ -161,7 +161,7 @@ void SkillDetail::click2UseItem() {
 
     switch (standing.stepOfButton(MainPlayer::getme().level(), store.getItemCount(item), isSold)) {
     case Step::none: break;
-    case Step::upgrade: orderMore("SkillUpgrade", item); break;
+    case Step::upgrade: orderAttempt("SkillUpgrade", item); break;
     case Step::useItem: items::ItemUse::getme().useItem(*store.getbasestItem(item)); break;
     case Step::refuseLevel: notice("升级所需等级不足"); break;
     case Step::offerMall: sources.showLackOfBook(); [[fallthrough]];

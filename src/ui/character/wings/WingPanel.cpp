@@ -149,7 +149,7 @@ void WingPanel::autoCultivate() {
                                .ingots = MainPlayer::getme().m_dwMoney.get()};
     switch (step.action()) {
     case CultivationStep::advance:
-        if (orderMore("advancePlayerWing")) levelUp.requestedAt(wing ? std::optional{wing->dwLevel} : std::nullopt);
+        if (orderAttempt("advancePlayerWing")) levelUp.requestedAt(wing ? std::optional{wing->dwLevel} : std::nullopt);
         break;
     case CultivationStep::buy: purchases.buy(feather(), step.countToBuy()); break;
     case CultivationStep::lacksFeathers:

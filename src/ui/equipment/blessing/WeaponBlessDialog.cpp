@@ -121,7 +121,7 @@ void WeaponBlessDialog::bless() {
     const items::stItem* target = weapon();
     if (!target) notice(blessText(BlessText::noWeapon));
     else if (items::ItemStore::getme().getItemCount(blessItemId) == 0 && blessing.mustBuy(blessItemId)) buyOil();
-    else orderMore("weaponLukcy", target->getItemId(), isWornWeapon(*target) ? 1 : 0, blessItemId);
+    else orderAttempt("weaponLukcy", target->getItemId(), isWornWeapon(*target) ? 1 : 0, blessItemId);
 }
 
 void WeaponBlessDialog::buyOil() {

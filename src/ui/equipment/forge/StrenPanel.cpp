@@ -197,7 +197,7 @@ void StrenPanel::attempt() {
     if (missing > 0 && attempts.mustBuy(terms->itemId)) supply(missing);
     else if (!items::isGoldSatisfy(terms->gold) && !Answers::getme().awaitsResult()) refuse(strenText(StrenText::lacksGold));
     else if (level() >= items::MAX_STREN_COUNT) refuse(strenText(StrenText::atTop));
-    else orderMore("equipIntensify", wearerType(), curPos());
+    else orderAttempt("equipIntensify", wearerType(), curPos());
 }
 
 void StrenPanel::supply(int missing) {

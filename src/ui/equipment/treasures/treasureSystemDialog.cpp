@@ -245,7 +245,7 @@ void treasureSystemDialog::onActivate() {
 
 void treasureSystemDialog::onLevelUp() {
     if (!cost().isMet() && !Answers::getme().awaitsResult()) refuseLevelUp();
-    else if (!orderMore(treasure().upgradeRequest)) return;
+    else if (!orderAttempt(treasure().upgradeRequest)) return;
     success.setBgImage("upgradeSuc", "4");
     // Also after a refused tap: the effect then plays at the next new level.
     if (const items::stItem* item = worn()) levelUpEffect.requestedAt(item->dwLevel);

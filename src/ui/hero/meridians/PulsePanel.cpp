@@ -190,7 +190,7 @@ void PulsePanel::activePulse() {
         notice(heroText(spirit < spiritCost ? CostText::lacksSpirit : CostText::lacksGold), activate);
         return repeat.stop();
     }
-    if (orderMore("activeJingMai")) stageUp.requestedAt(stage);
+    if (orderAttempt("activeJingMai")) stageUp.requestedAt(stage);
 }
 
 }

@@ -81,7 +81,7 @@ void SoulImprint::raise() {
         notice(text("heroMsg", tooLittleSoulPower), raiseButton);
         shortGlow.start(2);
     } else {
-        orderMore("upgradeSoulPower");
+        orderAttempt("upgradeSoulPower");
     }
 }
 

@@ -123,7 +123,7 @@ bool HeroWingPanel::mayCultivate() {
 
 // Checks nothing, because the server ends the automatic steps with code 4.
 void HeroWingPanel::requestStep() {
-    if (orderMore("advanceHeroWing")) tierUp.requestedAt(shownTier);
+    if (orderAttempt("advanceHeroWing")) tierUp.requestedAt(shownTier);
 }
 
 }
