@@ -170,7 +170,7 @@ Giver AutoQuest::giver() const {
     return isOver ? Giver::nobody : giver;
 }
 
-// The main quest, if it can lead, comes first after its own order or the player's.
+// The quest that leads him on when he rests. After an order of his own or of the main quest, that is the main quest if it can.
 int AutoQuest::leader() const {
     const QuestState& state = quests.state();
     const bool isMainFirst = giver() == Giver::player || giver() == Giver::mainQuest;

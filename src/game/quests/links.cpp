@@ -49,6 +49,11 @@ void keepRoad(const std::string& markup) {
     if (!road.get().empty() && mentions(markup, road.get())) road = markup;
 }
 
+void noteGiver(Giver giver, const std::string& markup) {
+    combat::AutoPlay::getme().setGiver(giver);
+    if (mentions(markup, "sendluapack")) travel::Travel::getme().expectWay();
+}
+
 }
 
 bool opensScreen(std::string_view markup) { return mentions(markup, "opendialog") || mentions(markup, "openChoose"); }
@@ -65,7 +70,7 @@ bool analyticText(Giver giver, const std::string& markup, int questId) {
     bool isAccepted = true;
     for (const std::string& command : travel::linkCommands(markup)) isAccepted &= walkBy(command, meansHunt);
     keepRoad(markup);
-    if (isAccepted) combat::AutoPlay::getme().setGiver(giver);
+    if (isAccepted) noteGiver(giver, markup);
     return isAccepted;
 }
 
@@ -76,7 +81,7 @@ bool flyTicTest(Giver giver, const std::string& markup, bool isNoTrans) {
     for (const std::string& command : travel::linkCommands(markup))
         if (travel::isScriptCommand(command) && !run(command)) return false;
     keepRoad(markup);
-    combat::AutoPlay::getme().setGiver(giver);
+    noteGiver(giver, markup);
     return true;
 }
 

@@ -10,6 +10,7 @@
 #include "game/quests/Worship.h"
 #include "game/quests/links.h"
 #include "game/quests/strongerGuide.h"
+#include "game/script/orders.h"
 #include "game/settings/UserSettings.h"
 #include "game/travel/Travel.h"
 
@@ -315,6 +316,25 @@ TEST(AutoQuest, TheStepLeadsOnForTheQuestThatHeWasToldLastThenForTheOthers) {
         EXPECT_EQ(game.asked(), "") << "he is on his way";
         game.pass(25s);
         EXPECT_THAT(game.asked(), testing::StartsWith(c.request));
+    }
+}
+
+TEST(AutoQuest, AWayThatAQuestsLinkAsksForBelongsToTheQuestEvenSoonAfterATap) {
+    const auto givenBy = [](TestQuests& game) {
+        game.pass(100ms);
+        game.script("findpoint`1001`40`36");
+        return combat::AutoPlay::getme().giver();
+    };
+    for (const int type : {MAINQUEST_ID, RANDOMSTARQUEST_ID, JINGYING_ID}) {
+        TestQuests game;
+        game.give(game.quest(7, type, QUESTDOING));
+        RowTaps::getme().clickdistribut(type);
+        EXPECT_EQ(givenBy(game), giverOf(type));
+        order("DailyTaskGet", 1);
+        EXPECT_EQ(givenBy(game), Giver::player);
+        game.give(game.quest(8, MAINQUEST_ID, QUESTNEW));
+        game.change(8, QUESTCOMPLETED);
+        EXPECT_EQ(givenBy(game), Giver::mainQuest) << "the link ran without a tap";
     }
 }
 

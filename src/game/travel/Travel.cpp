@@ -14,6 +14,7 @@
 #include "game/map/gamemap.h"
 #include "game/map/mapIds.h"
 #include "game/path/findMapGates.h"
+#include "game/script/Answers.h"
 #include "game/script/LuaScript.h"
 #include "game/script/orders.h"
 
@@ -86,8 +87,11 @@ void Travel::install() {
         scripts.onOrder(way.first, [handler = way.second](const ScriptCommand& command) {
             Travel* travel = live();
             if (!travel) return false;
-            // A way that answers his tap is his own order, but not the way to monsters: they never run out.
-            if (command.answersTap && !travel->modes.hasJustAskedForMonsters()) travel->modes.setGiver(Giver::player);
+            // A way that answers his tap is his own order. But one for which a quest's link has asked since belongs to the quest, and
+            // the way to monsters to nobody: they never run out.
+            const Milliseconds afterLink = travel->wayAskedAt + 2 * oneMoment;
+            if (command.answersTap && Answers::getme().mayAnswerTapSince(afterLink) && !travel->modes.hasJustAskedForMonsters())
+                travel->modes.setGiver(Giver::player);
             return (travel->*handler)(command);
         });
     scripts.onVerb("closeAutoAttack", [](const ScriptCommand&) {

@@ -36,6 +36,8 @@ public:
     // Call it when a window has asked the server to move the player. The arrival then ends what the character was doing.
     void expectTransfer() { transferOrderedAt = Clock::getme().now(); }
     Signal<> transferred; // the dialog that sent such a request can close
+    // Call it when a quest's link has sent a request. If the server answers with a way, it isn't the player's own order.
+    void expectWay() { wayAskedAt = Clock::getme().now(); }
 
 private:
     using Giver = combat::AutoPlay::Giver;
@@ -67,6 +69,7 @@ private:
     Flight lastFlight;
     Milliseconds refusesUntil{}; // until then the server's `findpoint` is ignored: it belongs to a refused `findapath`
     Milliseconds sentHomeAt = Milliseconds::min(), transferOrderedAt = Milliseconds::min();
+    Milliseconds wayAskedAt = Milliseconds::min();
     u32 checkKey = 0; // for `teleportCheckNumber`
     Scope scope;
 };
