@@ -222,6 +222,7 @@ TEST_F(GuildWindow, AListClosesItsGapsOnlyWhenItIsOpenedAnewOrTurned) {
     EXPECT_EQ(server.sent<stGlobalGuildMasterRetAskJoin>().back().szJoinName, "乙");
     listApplicants({{.szName = "丙"}});
     server.forget();
+    pass(doubleTapTime);
     tap(acceptAll);
     EXPECT_EQ(server.sent<stGlobalGuildMasterRetAskJoin>().size(), 1u);
     for (const int button : {86, int{applicationsButton}}) tap(button);

@@ -196,7 +196,8 @@ TEST_F(SettingsDialog, ItSavesInSilenceWhenTheGameGoesToTheBackground) {
     press({system, 64});
     notice("none");
     window.focus(false);
-    EXPECT_TRUE(server.sent<Record>().back().boBlockOtherplayer);
+    EXPECT_TRUE(settinginfo().boBlockOtherplayer);
+    EXPECT_EQ(server.sent<Record>(), std::vector{settinginfo()});
     EXPECT_EQ(shownNotice(), "none");
     dialog(name).hide();
     server.forget();
