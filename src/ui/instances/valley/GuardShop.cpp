@@ -51,7 +51,7 @@ void GuardShop::askToBuy(int item) {
 void GuardShop::offer(const Json& prices) {
     if (!told.answered() || !ware.hasItem()) return;
     currency = prices.number("1") != 0 ? ingots : coupons;
-    price = prices.number(toText(int{currency}));
+    price = prices.number64(toText(int{currency}));
     mostCount = std::max(mydb_gamecfg::getme().item(ware.getStitem().dwBaseID).maxcount, 1);
     get<Q8Panel>(107).setBgImage(currency == ingots ? "rmbicon" : "rmblockicon", "1");
     get<Q8Label>(87).setText(toText(price));
@@ -63,7 +63,7 @@ void GuardShop::offer(const Json& prices) {
 void GuardShop::setCount(int wanted) {
     count = std::clamp(wanted, 1, mostCount);
     get<Q8Label>(91).setText(toText(count));
-    get<Q8Label>(95).setText(toText(i64{price} * count));
+    get<Q8Label>(95).setText(toText(price * count));
 }
 
 void GuardShop::buy() {

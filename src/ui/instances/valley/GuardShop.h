@@ -29,7 +29,8 @@ private:
 
     LastAnswer told;
     Currency currency = ingots;
-    int price = 0, count = 1, mostCount = 1;
+    i64 price = 0;
+    int count = 1, mostCount = 1;
 };
 
 }

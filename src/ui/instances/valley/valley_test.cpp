@@ -109,9 +109,10 @@ TEST(Valley, BuysWhatItShows) {
     game.press(97);
     EXPECT_EQ(game.sent(), "DVG_GouMai_clientopen(20063)DVG_GouMai_SHOUWEI(20063,2,3)");
 
-    game.send(R"(20`{"1": 10, "2": 0})");
+    game.send(R"(20`{"1": 3000000000, "2": 0})");
     for (int i = 0; i < 120; ++i) game.control<Q8Button>(92).callclick();
     EXPECT_EQ(game.textOf(91), "99");
+    EXPECT_EQ(game.textOf(95), "297000000000");
     game.dealWithAll();
     for (const int id : {77, 78}) game.press(id);
     game.send(R"(20`{"1": 10, "2": 0})"); // the price of the first item, which arrives late
