@@ -85,7 +85,8 @@ bool isStraySecondTap(std::string hit, Point at, Rect area) {
 
 void dropTapBehindAnswer() {
     FirstTap& first = FirstTaps::getme().all.back();
-    if (first.hasOrdered) first.until = seenTime() + doubleTapTime;
+    const bool isOnMap = !targetAt(first.at).first; // the window has closed, so he sees whom he taps there
+    if (first.hasOrdered && !isOnMap) first.until = seenTime() + doubleTapTime;
 }
 
 // Watches the place of the tap, because a new button may appear there later than the server's first reply.
@@ -97,7 +98,7 @@ void dropSecondTap() {
     taps.watch = taps.scope.everyFrame([&taps, at, target = targetAt(at), end = Clock::getme().now() + longestWait]() mutable {
         if (Clock::getme().now() > end) return taps.watch.stop();
         const Target now = targetAt(at);
-        if (std::exchange(target, now) != now) dropTapBehindAnswer();
+        if (std::exchange(target, now) != now) taps.all.back().until = seenTime() + doubleTapTime;
     });
 }
 

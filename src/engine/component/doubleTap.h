@@ -21,7 +21,8 @@ bool isStraySecondTap(std::string hit, Point at, Rect area);
 // then does nothing, and a control that appears there later takes no taps for `doubleTapTime`.
 void dropSecondTap();
 
-// Call it when the server may have replied to an order. A tap in the same place then does nothing for `doubleTapTime`.
+// Call it when the server may have replied to an order. If a control is still in the place of the tap, it takes no taps for
+// `doubleTapTime`.
 void dropTapBehindAnswer();
 
 // Call it when the server has shown a window or a page whose buttons cost something, because the player may be tapping in that

@@ -1,4 +1,5 @@
 #include "engine/component/Q8JoyStick.h"
+#include "engine/component/doubleTap.h"
 #include "game/scene/TestScene.h"
 #include "game/scene/WorldTouch.h"
 
@@ -101,6 +102,20 @@ TEST_F(Fingers, ADoubleTapIsMeantForWhatItsFirstTapHit) {
     moveTo(start + MapCell{-3, -3});
     tap(ground);
     EXPECT_EQ(me().hitTarget(), nullptr) << "it has come in between";
+}
+
+TEST_F(Fingers, AnAnswerCostsNoTapOnTheMapBehindAClosedMenu) {
+    BaseCreature& wolf = meet(monster(20, start + north));
+    const Point at = onStage(wolf);
+    isStraySecondTap("the menu's button", at, {at.x - 50, at.y - 20, 100, 40});
+    {
+        const Window::Hearing tapped{window};
+        dropSecondTap();
+    }
+    pass(doubleTapTime);
+    dropTapBehindAnswer();
+    tap(at);
+    EXPECT_EQ(me().hitTarget(), &wolf);
 }
 
 TEST_F(Fingers, AnNpcIsSpokenToOnlyByAFingerThatIsLiftedOnIt) {
