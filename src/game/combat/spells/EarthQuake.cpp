@@ -7,14 +7,13 @@
 namespace combat {
 
 void EarthQuake::start(int intensity, Milliseconds duration) {
-    constexpr Milliseconds stepTime = 40ms;
-    const int displaced = int(duration / stepTime);
-    const auto step = [intensity, displaced](int count) {
-        const auto offset = [&] { return std::floor(Random::getme().share() * float(intensity)) / Stage::worldScale; };
-        MapView::getme().shake = count <= displaced ? Point{offset(), offset()} : Point{};
-    };
     steps.stop();
-    steps = scope.every(stepTime, step, displaced + 1);
+    steps = scope.every(40ms, [this, intensity, end = Clock::getme().now() + duration] {
+        const auto offset = [&] { return std::floor(Random::getme().share() * float(intensity)) / Stage::worldScale; };
+        const bool isOver = Clock::getme().now() >= end;
+        MapView::getme().shake = isOver ? Point{} : Point{offset(), offset()};
+        if (isOver) steps.stop();
+    });
 }
 
 }

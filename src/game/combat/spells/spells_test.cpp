@@ -165,6 +165,10 @@ TEST_F(Spells, AJointAttackShakesTheWorldBackIntoPlace) {
     pass(300ms);
     EXPECT_EQ(onStage(start), rest);
 
+    cast(ownId, skillIds::SKILL_JOINTBLOW1, wolf);
+    for (int longFrames = 0; longFrames < 4; ++longFrames) clock.pass(100ms), frame();
+    EXPECT_EQ(onStage(start), rest);
+
     UserSettings::getme().change([](auto& settings) { settings.blockEarthQuake = true; });
     cast(ownId, skillIds::SKILL_JOINTBLOW1, wolf);
     pass(100ms);
