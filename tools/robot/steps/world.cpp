@@ -138,7 +138,8 @@ std::vector<const BaseCreature*> creaturesNamed(Words& words) {
 Point placeOfCreature(Words& words) {
     for (const BaseCreature* creature : creaturesNamed(words))
         for (const float aboveFeet : {30.f, 10.f, 50.f, 70.f, 90.f}) {
-            const Point place = MapView::getme().toStage(creature->drawPoint() - Point{0, aboveFeet});
+            const Point exact = MapView::getme().toStage(creature->drawPoint() - Point{0, aboveFeet});
+            const Point place{std::trunc(exact.x), std::trunc(exact.y)}; // as a touch is reported
             const bool onStage = Rect{0, 0, stageWidth(), stageHeight()}.contains(place);
             if (onStage && !Stage::getme().root.hit(place) && WorldScene::getme().pick(place) == creature->id()) return place;
         }
