@@ -49,6 +49,7 @@ RedPacketDialog::RedPacketDialog() : Q8Dialog("hongbao1") {
     for (const int close : {100, 102}) get<Q8Button>(close).onTap([this] { Close(); });
 
     listen(MainPlayer::getme().vipRaised, [this] {
+        vipInvitation.hide();
         if (isOnScreen()) ask(*this, "RedPacketOpen");
     });
     onCode(0, &RedPacketDialog::askAndShow);

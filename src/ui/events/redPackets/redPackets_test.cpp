@@ -56,6 +56,8 @@ TEST_F(RedPackets, AGrabbedPacketShowsForItsTimeAndInvitesToBecomeVip) {
         const Rect all = one.hasCaught ? Rect{0, 0, control(30).width(), 0} : Rect{};
         EXPECT_NEAR(dialogOnScreen(name)->x() * 2 + dialogOnScreen(name)->width() + all.width, stageWidth(), 1);
     }
+    me().vipRaised();
+    EXPECT_FALSE(control(81).visible());
 }
 
 TEST_F(RedPackets, OnlyTheFirstOneIsForEverybody) {

@@ -17,6 +17,7 @@ BossCopy::BossCopy() : SlidingEntry("tongyong", {.closeButton = 10, .exit = Exit
     get<Q8Button>(26).onTap([] { enterBossHome(2); });
     enterButton.onTap([this] { enter(); });
     for (const int code : {bothHomes, palace, upperHome}) onCode(code, &BossCopy::showType);
+    requirement.on(items::ItemStore::getme().changed);
 }
 
 void BossCopy::showType(const ScriptMsg& message) {
@@ -25,7 +26,7 @@ void BossCopy::showType(const ScriptMsg& message) {
     enterButton.setVisible(type != bothHomes);
 
     const Json record = textJson("bosscopytype", type);
-    showRequirement(record);
+    showRequirement();
     get<Q8Label>(31).setVisible(record.number("isfull", 0) == 1);
     get<Q8Label>(23).setText(record.text("name", ""));
     subtitle.setText(record.text("namedes", ""));
@@ -34,7 +35,8 @@ void BossCopy::showType(const ScriptMsg& message) {
     if (!isOpen()) show();
 }
 
-void BossCopy::showRequirement(const Json& record) {
+void BossCopy::showRequirement() {
+    const Json record = textJson("bosscopytype", type);
     Q8Label& line = get<Q8Label>(8);
     get<Q8Panel>(22).setVisible(record.has("needmsg"));
     line.setText("");

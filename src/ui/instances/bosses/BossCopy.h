@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/component/Redraw.h"
 #include "ui/widgets/SlidingEntry.h"
 
 namespace instances {
@@ -13,13 +14,14 @@ public:
 private:
     enum Type { bothHomes = 1, palace = 2, upperHome = 3 };
     void showType(const ScriptMsg&);
-    void showRequirement(const Json& record);
+    void showRequirement();
     void enter();
 
     Q8Label& subtitle = get<Q8Label>(3).wrap("topleft");
     Q8Label& description = get<Q8Label>(21).wrap("topleft");
     Q8Button& enterButton = get<Q8Button>(6);
-    int type = 0;
+    int type = bothHomes;
+    Redraw requirement{*this, [this] { showRequirement(); }};
 };
 
 }

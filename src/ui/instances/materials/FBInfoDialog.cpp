@@ -40,6 +40,9 @@ FBInfoDialog::FBInfoDialog() : Q8Dialog("fbInfo") {
     for (const auto& [id, multiple] : {std::pair{34, 2}, {35, 3}, {36, 4}, {37, 5}})
         get<Q8Button>(id).onTap([this, times = multiple] { claim(times); });
     listen(MapLoader::getme().entered, [this](const auto&) { setView(running); });
+    listen(MainPlayer::getme().m_dwMoney.changed, [this](u32) {
+        if (claimView.visible() && kind != multiplies) offerClaim(); // the price's colour tells whether he can pay
+    });
 
     for (const int code : {1, 2, 3, 4, 5}) onCode(code, &FBInfoDialog::finish);
     onCode(10, &FBInfoDialog::showRun);

@@ -2,6 +2,7 @@
 
 #include "engine/component/Ink.h"
 #include "engine/component/Q8TouchSheet.h"
+#include "game/creatures/MainPlayer.h"
 #include "game/items/purse.h"
 #include "game/quests/RowTaps.h"
 #include "game/script/formats.h"
@@ -61,8 +62,12 @@ void DravelGuJieShu::addRow(int multiple, i64 experience, i64 price) {
     Row& row = rows.add();
     if (multiple > 1) row.get<Q8Label>(39).setText((multiple == 2 ? "双" : changeNumberToChinese(multiple)) + "倍经验");
     row.get<Q8Label>(47).setText(toText(experience));
-    if (price <= 0) row.get<Q8Label>(56).setText("免费", green);
-    else row.get<Q8Label>(56).setText(toText(price) + "元宝", items::isMoneySatisfy(price) ? green : red);
+    const auto showPrice = [&label = row.get<Q8Label>(56), price](auto...) {
+        if (price <= 0) label.setText("免费", green);
+        else label.setText(toText(price) + "元宝", items::isMoneySatisfy(price) ? green : red);
+    };
+    showPrice();
+    row.listen(MainPlayer::getme().m_dwMoney.changed, showPrice);
     row.get<Q8Button>(44).onTap([this, &row, multiple] {
         if (claiming.order("DVG_LingQu_JingYan", multiple) && pointer.parent() == &row) removePointer();
     });

@@ -39,7 +39,13 @@ Ink Price::ink() const {
     return affordable ? green : red;
 }
 
-void OneKeyOffer::refresh(Q8Button& main, bool possible, std::optional<Price> asked) {
+OneKeyOffer::OneKeyOffer(Q8Button& button, Q8Label& price, Look look) : button(button), price(price), look(look) {
+    MainPlayer& player = MainPlayer::getme();
+    for (Watched<u32>* balance : {&player.m_dwMoney, &player.m_dwGold, &player.m_dwBindGold})
+        price.listen(balance->changed, [this](u32) { showPrice(); });
+}
+
+void OneKeyOffer::refresh(Q8Button& main, bool possible, std::optional<Price> told) {
     const bool offered = possible && holdsOneKeyPrivilege();
     main.setPosition(offered ? look.mainAside : look.mainAlone, main.y());
     button.setPosition(look.button, button.y());
@@ -47,6 +53,11 @@ void OneKeyOffer::refresh(Q8Button& main, bool possible, std::optional<Price> as
     price.setPosition(look.price, price.y());
     price.setShrink(true);
     price.setVisible(offered);
+    if (told) asked = told;
+    showPrice();
+}
+
+void OneKeyOffer::showPrice() {
     if (asked) price.setText(asked->text() + std::string{look.suffix}, asked->ink());
 }
 

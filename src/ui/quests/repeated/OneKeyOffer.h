@@ -28,16 +28,19 @@ public:
         std::string_view suffix;
         float mainAlone, mainAside, button, price; // x positions; `mainAside` is the main button's while "one key" is shown
     };
-    OneKeyOffer(Q8Button& button, Q8Label& price, Look look) : button(button), price(price), look(look) {}
+    OneKeyOffer(Q8Button& button, Q8Label& price, Look look);
 
     // `possible`: the quest can be finished in this way now. Without a price, the price label doesn't change.
     void refresh(Q8Button& main, bool possible, std::optional<Price>);
     bool isShown() const { return button.visible(); }
 
 private:
+    void showPrice();
+
     Q8Button& button;
     Q8Label& price;
     const Look look;
+    std::optional<Price> asked;
 };
 
 }

@@ -72,6 +72,11 @@ randomStarDialog::randomStarDialog() : SlidingDialog("randomStarTask", Exit::clo
     secondOneKey.onTap([this] { asked.order("GongXunQuest_Onekey", 1); });
     for (const int close : {43, 55}) get<Q8Button>(close).onTap([this] { hide(); });
 
+    MainPlayer& player = MainPlayer::getme();
+    for (Watched<u32>* balance : {&player.m_dwMoney, &player.m_dwGold, &player.m_dwBindGold})
+        listen(balance->changed, [this](u32) {
+            if (buyPrice) inviteToBuy(); // its colour tells whether he can pay
+        });
     onCode(4, &randomStarDialog::playRefreshSound);
     onCode(5, &randomStarDialog::showBuyState);
     listen(hud::DailyCounts::getme().told, [this](hud::Daily activity) {
@@ -120,7 +125,10 @@ void randomStarDialog::setResidue() {
     count.setText(circlesLeftText(circlesLeft()));
     accept.setVisible(hasCircles);
     usedUpNote.setVisible(!hasCircles);
-    if (!hasBuys) usedUpNote.setText(nothingToBuyText());
+    if (!hasBuys) {
+        buyPrice.reset();
+        usedUpNote.setText(nothingToBuyText());
+    }
     buy.setVisible(!hasCircles && hasBuys);
     buy.setEnabled(hasBuys);
     refresh.setVisible(hasCircles || hasBuys);
@@ -139,13 +147,17 @@ void randomStarDialog::showBuyState(const Json& data) {
     usedUpNote.show();
     buy.show();
     if (buysLeft > 0) {
-        const std::optional<Price> price = Price::namedIn(data);
-        usedUpNote.setText(invitationToBuy + (price ? " " + price->ink()(price->text()) : ""));
+        buyPrice = Price::namedIn(data);
+        inviteToBuy();
         buy.setEnabled(true);
     }
     refreshButtons();
 
     show();
+}
+
+void randomStarDialog::inviteToBuy() {
+    usedUpNote.setText(invitationToBuy + (buyPrice ? " " + buyPrice->ink()(buyPrice->text()) : ""));
 }
 
 void randomStarDialog::showContinue() {

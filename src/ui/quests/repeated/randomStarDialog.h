@@ -26,6 +26,7 @@ private:
     void setStar(int count);
     void setResidue();
     void showBuyState(const Json&);
+    void inviteToBuy();
     void showContinue();
     void refreshButtons();
     void playRefreshSound();
@@ -49,7 +50,7 @@ private:
     OneKeyOffer oneKey{get<Q8Button>(52),
                        get<Q8Label>(53),
                        {.suffix = "满星三倍", .mainAlone = 135, .mainAside = 33, .button = 253, .price = 257}};
-    std::optional<Price> oneKeyPrice;
+    std::optional<Price> oneKeyPrice, buyPrice;
     FirstAnswer counts{get<Q8Button>(52), secondOneKey}; // disabled until the price arrives
     AttentionGlow refreshGlow{refresh}, acceptGlow{accept};
     NpcAnchor anchor{*this};

@@ -114,7 +114,9 @@ TEST_F(RepeatedQuest, TheBuyButtonWorksAgainWhenBuysAreLeft) {
     open(offer);
     counts("10+10+2+2+0+0");
     game.script(R"(opendialog`randomStarDialog`5`{"buycnt": 1, "needrmb": "30"})");
-    EXPECT_THAT(game.textOf(offer, 48), testing::HasSubstr("30元宝"));
+    EXPECT_THAT(game.textOf(offer, 48), testing::HasSubstr(red("30元宝")));
+    player.m_dwMoney = 30;
+    EXPECT_THAT(game.textOf(offer, 48), testing::HasSubstr(green("30元宝")));
     EXPECT_EQ(tap(offer, 42), (Requests{"huanrenwu_goumai(randomStarDialog`3)", nextOffer[0], nextOffer[1]}));
 
     closeDialog(offer);
