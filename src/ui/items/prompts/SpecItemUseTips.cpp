@@ -1,5 +1,6 @@
 #include "ui/items/prompts/SpecItemUseTips.h"
 
+#include "engine/runtime/Window.h"
 #include "game/items/requests.h"
 #include "game/script/orders.h"
 
