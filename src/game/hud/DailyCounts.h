@@ -2,6 +2,7 @@
 
 #include "engine/runtime/Client.h"
 #include "engine/runtime/Signal.h"
+#include "engine/runtime/types.h"
 
 #include <array>
 

@@ -1,6 +1,7 @@
 #include "game/quests/MeritReminder.h"
 
 #include "engine/component/Q8UIManager.h"
+#include "game/creatures/MainPlayer.h"
 #include "game/creatures/roleModels.h"
 #include "game/quests/Quests.h"
 
