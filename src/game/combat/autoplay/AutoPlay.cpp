@@ -43,7 +43,7 @@ AutoPlay::AutoPlay() {
 
 void AutoPlay::setGiver(Giver giver) {
     errand.giver = giver;
-    controller.outlastsStepsUntil = Window::getme().isHearingPlayer() ? Clock::getme().now() + outlastsSteps : 0ms;
+    if (Window::getme().isHearingPlayer()) controller.outlastsStepsUntil = Clock::getme().now() + outlastsSteps;
     ordered();
 }
 

@@ -191,6 +191,12 @@ TEST_F(Thumbs, WhatHeTapsJustBeforeHeLeavesTheJoystickIsDone) {
     const auto hunt = [this] { tap(33); };
     const auto tapMap = [] { controller().goTo({TestMap::town, off(0, 9)}); };
     const auto isSent = [this] { script("findpoint`1001`30`45"); };
+    const auto fly = [this] {
+        const std::string place = formatText("findpoint`1001`%d`%d", off(0, 9).x, off(0, 9).y);
+        travel::Travel::getme().excuteScript(place);
+        pass(600ms); // the teleport waits until the step has ended
+        script("xfxreturn`" + place);
+    };
     const struct {
         const char* name;
         std::function<void()> order;
@@ -198,6 +204,7 @@ TEST_F(Thumbs, WhatHeTapsJustBeforeHeLeavesTheJoystickIsDone) {
         bool isDone;
     } cases[] = {{"the hunt", hunt, 800ms, true},
                  {"a place on the map", tapMap, 800ms, true},
+                 {"a flight, which arrives under the thumb", fly, 200ms, true},
                  {"he steers on", hunt, 1500ms, false},
                  {"the server sends him", isSent, 800ms, false}};
     for (const auto& [name, order, steersOn, isDone] : cases) {
