@@ -5,6 +5,7 @@
 #include "engine/component/Rows.h"
 #include "engine/config/BdfManager.h"
 #include "engine/runtime/log.h"
+#include "game/creatures/MainPlayer.h"
 #include "game/script/orders.h"
 #include "server/Realm.h"
 
@@ -49,7 +50,8 @@ constexpr auto faultyControls = R"(
   {"id": 53, "type": "panel",    "rect": "780,80,200,100", "bgimageurl": "panel_scale9", "bgimageidx": "#16,16,28,28"},
   {"id": 54, "type": "label",    "rect": "20,20,100,30", "parentid": 53, "fontsize": 20, "title": "上面"},
   {"id": 55, "type": "label",    "rect": "800,240,100,30", "fontsize": 20},
-  {"id": 56, "type": "label",    "rect": "1000,300,200,30", "fontsize": 20, "onpurpose": "lost"})";
+  {"id": 56, "type": "label",    "rect": "1000,300,200,30", "fontsize": 20, "onpurpose": "lost"},
+  {"id": 57, "type": "label",    "rect": "800,280,100,30", "fontsize": 20, "title": "50"})";
 
 class Faulty final : public Q8Dialog {
 public:
@@ -92,6 +94,7 @@ private:
             });
             row.get<Q8Button>(14);
         }
+        get<Q8Label>(57).setText(toText(MainPlayer::getme().level()));
         text("faulty", 1);
         show();
         Stage::getme().UIRoot.addChild(*this);
@@ -222,6 +225,7 @@ TEST(ScreenCheck, FindsEachKindOfFaultAndNothingElse) {
              "Faulty, the tab left before the answer to a tap on test#51 | turns test#51 | test#22 was chosen, and now test#21",
              "Faulty, scrolled to the end, a tap on test#51 | other test#51 | Faulty_Buy(4), then",
              "Faulty, its data told again | told test#12 | Q8ListBox, scrolled by 0 100, now Q8ListBox",
+             "Faulty, its data told again after the player's fortune has changed | deaf test#57",
              "Faulty, a lost connection behind a tap on test#5 | lost test#52",
              "Faulty, before any answer, a tap on test#5 | early test#5 | orders Faulty_Ask()",
              "Faulty, before any answer, a tap on test#10 | early test#10 | orders Faulty_Forgotten()",

@@ -37,7 +37,7 @@ std::string choiceMarkedBy(const Q8Component& control, const std::string& host) 
 
 bool marksChoice(const Look& look) { return look.words.find(choiceMark) != std::string::npos; }
 
-Looks looksOf(const Meeting& meeting) {
+Looks looksOf(const Meeting& meeting, bool inColour) {
     Looks looks;
     std::map<std::string, int> counts;
     std::map<const Q8Component*, std::string> keys;
@@ -51,7 +51,10 @@ Looks looksOf(const Meeting& meeting) {
                 const std::string& host = keys[shown.control->host()];
                 looks[key] = {wordsFor(*shown.control) + choiceMarkedBy(*shown.control, host), host};
             } else if (const auto* text = dynamic_cast<const TextField*>(&shown.object)) {
-                looks[key].words += ' ' + excerpt(text->shownText(), 40);
+                const Colour ink = text->format().colour;
+                looks[key].words +=
+                    inColour ? formatText(" %s %d.%d.%d", excerpt(text->text(), 80), ink.red(), ink.green(), ink.blue())
+                             : ' ' + excerpt(text->shownText(), 40);
             }
         }
     }
@@ -60,11 +63,11 @@ Looks looksOf(const Meeting& meeting) {
     return looks;
 }
 
-Looks looksAfter(const std::function<bool()>& act, const Meeting& meeting) {
+Looks looksAfter(const std::function<bool()>& act, const Meeting& meeting, bool inColour) {
     const std::string told = tellFromCopy([&] {
         if (!act()) return ""s;
         std::string lines;
-        for (const auto& [key, look] : looksOf(meeting)) lines += key + '\t' + look.host + '\t' + look.words + '\n';
+        for (const auto& [key, look] : looksOf(meeting, inColour)) lines += key + '\t' + look.host + '\t' + look.words + '\n';
         return lines;
     });
     Looks looks;

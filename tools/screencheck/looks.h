@@ -14,10 +14,10 @@ using Looks = std::map<std::string, Look>; // by the control's name and its numb
 
 bool marksChoice(const Look&); // such as a picture around the chosen row
 
-Looks looksOf(const Meeting&);
+Looks looksOf(const Meeting&, bool inColour = false); // true: with the colours of the texts
 
 // How the view looks after `act`, which runs only in a copy of this process. Empty if `act` returns false.
-Looks looksAfter(const std::function<bool()>& act, const Meeting&);
+Looks looksAfter(const std::function<bool()>& act, const Meeting&, bool inColour = false);
 
 // Reports how `after` differs from `before`. `undisturbed` shows which controls change by themselves, such as a countdown: these
 // are only reported if `after` lacks them.

@@ -1,8 +1,11 @@
 #include "screencheck/retelling.h"
 
+#include "features/combat/server/Fighter.h"
+#include "features/items/server/Belongings.h"
 #include "screencheck/choices.h"
 #include "screencheck/looks.h"
 #include "screencheck/taps.h"
+#include "server/Realm.h"
 
 namespace screencheck {
 
@@ -18,6 +21,19 @@ constexpr Exception notToldAgain[] = {
     {"control`99`", "one more line of the chat"},
     {"hongbaochirra`1`", "opens the first tab"},
 };
+
+// The server gives the player five levels and one more of each item, and takes his money.
+void changeFortune(TestClient& game) {
+    Visitor& player = *game.realm().visitors.front();
+    auto& own = player.role.state<items::server::Belongings>();
+    std::set<int> ids;
+    for (const items::stItem& item : own.all) ids.insert(item.dwBaseID);
+    for (const int id : ids) items::server::give(player, id);
+    own.gold = own.boundGold = own.money = own.giftCoupons = own.honour = 1;
+    items::server::tellBaseValues(player);
+    combat::server::setLevel(player, player.role.info.nlevel + 5);
+    game.pass(2s);
+}
 
 }
 
@@ -43,6 +59,13 @@ void tellAgain(Meeting& meeting) {
         meeting.step("its data told again");
         const Looks before = looksOf(meeting), after = looksAfter(hearAgain, meeting);
         if (after != before) compare(before, looksAfter(wait, meeting), after, "told", meeting.report, mayChangeWhenTold);
+        return ""s;
+    });
+    tellFromCopy([&] {
+        meeting.step("its data told again after the player's fortune has changed");
+        changeFortune(meeting.game());
+        const Looks before = looksOf(meeting, true), after = looksAfter(hearAgain, meeting, true);
+        if (after != before) compare(before, looksAfter(wait, meeting, true), after, "deaf", meeting.report, mayChangeWhenTold);
         return ""s;
     });
 }
