@@ -530,17 +530,18 @@ TEST(AutoQuest, AMainQuestThatEndedAsTheLineBrokeLeadsBackOnce) {
 }
 
 TEST(AutoQuest, PopupsAndTheMainQuestsProgressLeaveAloneWhatOthersHaveOrdered) {
+    enum News { popup, beginning, progress };
     for (const auto& [giver, isLedOn] :
          {std::pair{Giver::nobody, true}, {Giver::player, false}, {Giver::mainQuest, true}, {Giver::loopQuest, false}})
-        for (const bool isPopup : {true, false}) {
+        for (const News news : {popup, beginning, progress}) {
             TestQuests game;
-            game.give(game.quest(7, MAINQUEST_ID, QUESTDOING));
+            game.give(game.quest(7, MAINQUEST_ID, news == beginning ? QUESTNEW : QUESTDOING));
             game.give(game.quest(8, RANDOMSTARQUEST_ID, QUESTDOING));
             game.pass(20ms);
             combat::AutoPlay::getme().setGiver(giver);
             PlayerActions::getme().struck();
             game.asked();
-            if (isPopup) guide::guideManager::getme().functionPresented();
+            if (news == popup) guide::guideManager::getme().functionPresented();
             else game.change(7, QUESTDOING);
             EXPECT_EQ(game.asked(), isLedOn ? "Go()" : "") << int(giver);
             game.change(7, QUESTCOMPLETED);
@@ -549,28 +550,35 @@ TEST(AutoQuest, PopupsAndTheMainQuestsProgressLeaveAloneWhatOthersHaveOrdered) {
 }
 
 TEST(AutoQuest, TheCompletedMainQuestWaitsOnlyForAVisitThatHeHasOrderedHimself) {
-    enum Doing { walksThere, talks, looksAtAWindow, hunts, wasLedThere };
+    enum Doing { walksThere, fliesThere, talks, leaves, looksAtAWindow, hunts, wasLedThere };
     for (const int level : {47, 60})
-        for (const Doing doing : {walksThere, talks, looksAtAWindow, hunts, wasLedThere}) {
+        for (const Doing doing : {walksThere, fliesThere, talks, leaves, looksAtAWindow, hunts, wasLedThere}) {
             SCOPED_TRACE(formatText("%d at level %d", int(doing), level));
             TestQuests game{level};
             game.give(game.quest(7, MAINQUEST_ID, QUESTDOING));
             game.pass(20ms);
             combat::AutoPlay::getme().setGiver(doing == wasLedThere ? Giver::mainQuest : Giver::player);
             if (doing == walksThere) PlayerController::getme().goToNpc(2);
-            else PlayerActions::getme().sendclicknpc(1, {});
+            else if (doing != fliesThere) PlayerActions::getme().sendclicknpc(1, {});
             if (doing == hunts) combat::AutoPlay::getme().switchByHand();
-            hud::Hud::getme().showBGPanel = doing == looksAtAWindow;
+            if (doing == looksAtAWindow) openDialog("randomStarDialog");
             game.pass(doing == looksAtAWindow ? 15s : 100ms);
             game.asked();
+            if (doing == fliesThere) travel::Travel::getme().excuteScript("findnpc`3");
 
             const bool waits = doing != hunts && doing != wasLedThere;
             game.change(7, QUESTCOMPLETED);
+            if (doing == fliesThere) {
+                game.server.forget();
+                game.script("xfxreturn`findnpc`3");
+            }
+            if (doing == leaves) PlayerController::getme().takeOver(PlayerController::TakeOver::joystick);
             game.pass(waits ? 9s : 0s);
             EXPECT_EQ(game.asked(), waits ? "" : "Go()");
-            hud::Hud::getme().showBGPanel = false;
+            EXPECT_EQ(dialogIsShown("randomStarDialog"), doing == looksAtAWindow);
+            if (doing == looksAtAWindow) game.dialog("randomStarDialog").hide();
             game.pass(waits ? 21s : 0s);
-            EXPECT_EQ(std::ranges::count(game.requests(), "Go()") > 0, waits);
+            EXPECT_EQ(std::ranges::count(game.requests(), "Go()") > 0, waits && (doing != leaves || level == 47));
         }
 }
 
