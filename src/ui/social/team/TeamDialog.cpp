@@ -177,9 +177,8 @@ void TeamDialog::showInvite_Apply() {
 
 void TeamDialog::listRequests() {
     team.dropExpiredRequests();
-    requestRows.show(
-        team.requests(), [](const TeamRequest& request) { return request.arrived.count(); },
-        [](TeamApplyPanel& row, const TeamRequest& request) { row.showRequest(request); });
+    requestRows.show(team.requests(), &TeamRequest::playerName,
+                     [](TeamApplyPanel& row, const TeamRequest& request) { row.showRequest(request); });
 }
 
 void TeamDialog::onRequestsChanged() {

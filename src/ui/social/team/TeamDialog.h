@@ -55,7 +55,7 @@ private:
                                             {get<Q8CheckBox>(178), TEAM_MODE_REJECT, TEAM_MODE_AUTO}}};
     LastingRows<singlePlayerCard, Id64> cards;
     Rows<playerNearBycell> teamRows, playerRows;
-    LastingRows<TeamApplyPanel> requestRows;
+    LastingRows<TeamApplyPanel, std::string> requestRows;
 
     std::set<u32> listedTeams;
     singlePlayerCard* selected = nullptr; // the card of the member whom the menu is about

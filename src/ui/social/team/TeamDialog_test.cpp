@@ -113,7 +113,7 @@ TEST_F(TeamWindow, RequestsOutliveAChangeOfTeamWhileShownAndARefusalSendsNothing
     ASSERT_EQ(rowsIn(requestList).size(), 2u);
 
     rowsIn(requestList)[0]->get<Q8Button>(169).callclick();
-    rowsIn(requestList).at(0)->get<Q8Button>(170).callclick();
+    rowsIn(requestList)[1]->get<Q8Button>(170).callclick();
     EXPECT_TRUE(server.sent<TeamAgreeInviteEnDecoder>().empty());
     ASSERT_EQ(server.sent<TeamAgreeJoinDecoder>().size(), 1u);
     EXPECT_TRUE(server.sent<TeamAgreeJoinDecoder>()[0].szName == "[2区]乙");
@@ -134,9 +134,7 @@ TEST_F(TeamWindow, ATapOnThePageThatTurnsAcceptsNobody) {
 
 TEST_F(TeamWindow, ATapMeansTheRequestThatItBeganOn) {
     constexpr int refuse = 169;
-    server.push(TeamInviteEnDecoder{.szName = "甲"});
-    pass(1s);
-    server.push(TeamInviteEnDecoder{.szName = "乙"});
+    for (const char* name : {"甲", "乙"}) server.push(TeamInviteEnDecoder{.szName = name});
     pass(1s);
     const Point place = rowsIn(requestList).at(0)->get<Q8Button>(refuse).centreOnStage();
     touch(Touch::began, place);
