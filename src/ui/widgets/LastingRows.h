@@ -25,7 +25,7 @@ public:
         const auto isShown = [&](const auto& entry) {
             return std::ranges::count(rows, Id{std::invoke(idOf, entry)}, &Place::id) > 0;
         };
-        if (std::ranges::none_of(entries, isShown) || rows.front().hasLeftScreen) rows.clear();
+        if (std::ranges::none_of(entries, isShown) || rows.front().hasLeftScreen || !rows.front().isOnScreen()) rows.clear();
         for (Place& row : rows) row.isGap = true;
         for (const auto& entry : entries) {
             const Id id{std::invoke(idOf, entry)};

@@ -200,18 +200,25 @@ TEST_F(BagDialog, TheStallListsOwnOffersAndTakesOneBack) {
     EXPECT_EQ(server.sent<stAuctionChangePage>().size(), 2u);
     const stAuctionItem offer{.item = item(1, sword, 0).record(), .dwIndex = 77, .dwConsignPrice = 30};
     const stAuctionItem soldOne{.item = item(2, sword, 0).record(), .dwIndex = 76, .dwConsignPrice = 30};
-    server.push(stAuctionItems{.nType = MarketList::ownOffers, .items = {soldOne, offer}});
-    pass(100ms);
-    const Point place = control<Q8ListBox>(82).getContents().children().back()->toGlobal({});
-    server.push(stAuctionItems{.nType = MarketList::ownOffers, .items = {offer}});
-    server.push(stAuctionItems{.nType = MarketList::searchResult});
-    pass(100ms);
-    EXPECT_EQ(control<Q8ListBox>(82).getContents().children().back()->toGlobal({}), place) << "the next tap may be for it";
+    const auto placeOfLast = [&](List<stAuctionItem> offers) {
+        server.push(stAuctionItems{.nType = MarketList::ownOffers, .items = std::move(offers)});
+        server.push(stAuctionItems{.nType = MarketList::searchResult});
+        pass(100ms);
+        return control<Q8ListBox>(82).getContents().children().back()->toGlobal({});
+    };
+    const Point place = placeOfLast({soldOne, offer});
+    EXPECT_EQ(placeOfLast({offer}), place) << "the next tap may be for it";
     tap(dynamic_cast<Row&>(*control<Q8ListBox>(82).getContents().children().back()).get<Q8Button>(104));
     ASSERT_EQ(server.sent<stAuctionTakeMyItem>().size(), 1u);
     EXPECT_EQ(server.sent<stAuctionTakeMyItem>()[0].dwIndex, 77u);
     for (const i8 result : std::initializer_list<i8>{5, 1}) server.push(stStallRet{result});
     EXPECT_EQ(server.sent<stAuctionChangePage>().size(), 3u);
+
+    open("warehouse");
+    placeOfLast({soldOne, offer});
+    placeOfLast({offer});
+    open("stall");
+    EXPECT_LT(placeOfLast({offer}).y, place.y) << "he hasn't seen the other one";
 }
 
 TEST_F(BagDialog, TheHerosGainFliesToItsPortrait) {
