@@ -46,7 +46,7 @@ void Answers::told() {
 // A good server's echo comes right behind the answer. One late echo proves nothing, because an order may have no answer.
 void Answers::heard(Milliseconds until) {
     constexpr Milliseconds slowestScript = 500ms; // a script's answer may arrive a little later than the echo
-    if (lastTap >= heardUntil && lastTap < std::min(until, toldAt)) {
+    if (Pulse::getme().isFollowing() && lastTap >= heardUntil && lastTap < std::min(until, toldAt)) {
         const bool isLate = Clock::getme().now() - toldAt > std::max(toldAt - lastTap, Milliseconds{200});
         lateEchoes = isLate ? lateEchoes + 1 : 0;
         if (lateEchoes > 1) Pulse::getme().distrust(600); // ten minutes
@@ -57,7 +57,10 @@ void Answers::heard(Milliseconds until) {
 }
 
 void Answers::settle() {
-    const Milliseconds until = Pulse::getme().isFollowing() ? std::min(heardUntil, toldAt) : toldAt;
+    const Pulse& pulse = Pulse::getme();
+    // On a slow line, no answer comes at once. A longer delay may be the wait for a missing echo.
+    const bool isSlow = lateEchoes < 2 && pulse.delay() > 300ms && pulse.delay() < 1s;
+    const Milliseconds until = pulse.isFollowing() ? std::min(heardUntil, toldAt) : toldAt - (isSlow ? pulse.delay() / 2 : 0ms);
     if (lastTap > answeredUntil && lastTap <= until && isUnderWay(lastTap)) dropTapBehindAnswer();
     answeredUntil = std::max(answeredUntil, until);
     if (until >= wentOut) scope.after(doubleTapTime, [this, until] { seenUntil = std::max(seenUntil, until); });

@@ -9,9 +9,9 @@
 // Requests within this time belong together, because one tap or one screen has caused them.
 inline constexpr Milliseconds oneMoment{16};
 
-// Judges which requests the server has answered, and which answers the player has seen. A request is answered when something has
-// come that may be the answer, and the echo of the ping behind the request: the server handles everything in order. A server may
-// also leave pings unanswered or echo them late. Then (`Pulse::isFollowing` is false) nothing waits for echoes.
+// Judges which requests the server has answered, and which answers the player has seen. The server handles everything in turn. So
+// a request is answered when something has come since that may be the answer, and also the echo of the ping behind the request.
+// Some servers leave pings unanswered or echo them late: `Pulse::isFollowing` is then false, and nothing waits for the echo.
 class Answers : public One<Answers, Lifetime::role> {
 public:
     Answers();

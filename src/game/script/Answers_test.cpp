@@ -37,6 +37,8 @@ TEST_F(Line, OneWishIsOneOrderUntilThePlayerCouldSeeWhatCameOfIt) {
     } cases[] = {
         {"nothing", [&] { pass(1200ms); }, false},
         {"words that can't be the answer yet", [&] { pass(100ms), server.script("other"), pass(900ms); }, false},
+        {"words that come too soon, while echoes don't count",
+         [&] { Pulse::getme().distrust(3), pass(100ms), server.script("other"), pass(900ms); }, false},
         {"the answer, which nobody has read", [&] { pass(800ms), server.script("done"), pass(100ms); }, false},
         {"the answer", [&] { pass(800ms), server.script("done"), pass(350ms); }, true},
         {"the answer of a slow script", [&] { pass(1s), server.script("done"), pass(doubleTapTime); }, true},
