@@ -58,7 +58,7 @@ void Answers::heard(Milliseconds until) {
 
 void Answers::settle() {
     const Pulse& pulse = Pulse::getme();
-    // On a slow line, no answer comes at once. A longer delay may be the wait for a missing echo.
+    // On a slow line, no answer comes at once. But late or missing echoes make the delay look longer than it is.
     const bool isSlow = lateEchoes < 2 && pulse.delay() > 300ms && pulse.delay() < 1s;
     const Milliseconds until = pulse.isFollowing() ? std::min(heardUntil, toldAt) : toldAt - (isSlow ? pulse.delay() / 2 : 0ms);
     if (lastTap > answeredUntil && lastTap <= until && isUnderWay(lastTap)) dropTapBehindAnswer();
