@@ -51,8 +51,10 @@ void Recycling::showHint(bool shows) {
 }
 
 bool Recycling::recycle(std::span<const Id64> ids) {
+    if (!Answers::getme().isUnderWay(sentAt)) sent.clear();
     std::vector<Id64> added{ids.begin(), ids.end()};
-    std::erase_if(added, [this](const Id64& id) { return std::ranges::count(recycleIds, id) > 0; });
+    std::erase_if(added,
+                  [this](const Id64& id) { return std::ranges::count(recycleIds, id) + std::ranges::count(sent, id) > 0; });
     if (added.empty()) return true;
     recycleIds.insert(recycleIds.begin(), added.begin(), added.end());
     if (sendBatch(std::min(firstBatch, added.size()))) return true;
@@ -65,6 +67,8 @@ bool Recycling::sendBatch(std::size_t most) {
     std::string joined;
     for (auto id = recycleIds.begin(); id != end; ++id) joined += (joined.empty() ? "" : "+") + id->text();
     if (!tryOrder("zhuangbeihuishousys", joined)) return false;
+    sent.insert(sent.end(), recycleIds.begin(), end);
+    sentAt = Clock::getme().now();
     recycleIds.erase(recycleIds.begin(), end);
     ExperienceHold::getme().begin();
     batches = scope.every(batchInterval + 1ms, [this] {

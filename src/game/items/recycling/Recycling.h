@@ -35,6 +35,8 @@ private:
     std::optional<int> day;
     std::vector<RecycleRule> todaysRules;
     std::deque<Id64> recycleIds;
+    std::vector<Id64> sent; // what the server may still be recycling
+    Milliseconds sentAt = Milliseconds::min();
     Timer batches;
 
     bool hasMany = false, isNearlyFull = false;

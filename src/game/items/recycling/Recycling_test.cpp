@@ -76,7 +76,8 @@ TEST_F(Recycler, ManyGoOutInBatchesWithoutTheDialog) {
     script("opendialog`bag`5+3");
     giveSpare(120);
     server.forget();
-    recycling.recycle(recycling.checkCollectItems().byLevel.ids);
+    const std::vector<Id64> ids = recycling.checkCollectItems().byLevel.ids;
+    recycling.recycle(ids);
     const auto sizes = [&] {
         std::vector<long> counts;
         for (const std::string& sent : requests())
@@ -85,6 +86,8 @@ TEST_F(Recycler, ManyGoOutInBatchesWithoutTheDialog) {
     };
     pass(280ms);
     EXPECT_THAT(sizes(), testing::ElementsAre(46));
+    pass(100ms);
+    recycling.recycle(ids); // again, before the pieces have gone
     pass(1s);
     EXPECT_THAT(sizes(), testing::ElementsAre(46, 45, 29));
 }
