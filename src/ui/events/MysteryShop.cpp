@@ -4,6 +4,8 @@
 #include "game/script/orders.h"
 #include "ui/events/claimLooks.h"
 
+#include <limits>
+
 namespace events {
 
 namespace {
@@ -48,9 +50,10 @@ void MysteryShop::fill(const Json& data) {
 
 // Asks one second after the change, because just then the server may still tell the old wares.
 void MysteryShop::countDown(int seconds) {
+    constexpr int never = std::numeric_limits<int>::max(); // as a larger number from the server reads
     nextWares.start(seconds);
     isOutdated = seconds == 1;
-    untilNewWares.start(seconds > 0 ? seconds + 1 : 0, [this](int left) {
+    untilNewWares.start(seconds > 0 && seconds < never ? seconds + 1 : 0, [this](int left) {
         isOutdated = left <= 2;
         if (left == 0 && refresh.isOnScreen()) ask(*this, "ShenMi_Open"); // a tap on the tab asks too
     });

@@ -4,6 +4,8 @@
 #include "game/script/orders.h"
 #include "ui/events/claimLooks.h"
 
+#include <limits>
+
 namespace events {
 
 namespace {
@@ -65,9 +67,10 @@ void BuyEveryDayPanel::fill(const Json& data) {
 // Sells nothing from the last second until the new packs are here. Asks for them one second late, because at midnight the server
 // may still tell the old ones.
 void BuyEveryDayPanel::countDown(int seconds) {
+    constexpr int never = std::numeric_limits<int>::max(); // as a larger number from the server reads
     timeLeft.start(seconds);
     sheet.touchable = seconds != 1;
-    untilNewPacks.start(seconds > 0 ? seconds + 1 : 0, [this](int left) {
+    untilNewPacks.start(seconds > 0 && seconds < never ? seconds + 1 : 0, [this](int left) {
         sheet.touchable = left > 2;
         if (left == 0 && sheet.isOnScreen()) ask(*this, "EverydayBuyPanel"); // a tap on the tab asks too
     });
