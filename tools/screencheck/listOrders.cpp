@@ -102,7 +102,9 @@ private:
                 all.erase(all.begin()); // no order is for oneself
             if (onlyInLists && !rowOf(*all[0])) continue;
             Spot& spot = spots.emplace_back(Spot{name, all[0]->centreOnStage(), wordsAt(*all[0]), {}, {}});
-            if (all.size() > 1) spot.nextPlace = all[1]->centreOnStage(), spot.nextWords = wordsAt(*all[1]);
+            if (all.size() < 2) continue;
+            spot.nextPlace = all[1]->centreOnStage();
+            spot.nextWords = wordsAt(*all[1]);
         }
         return spots;
     }

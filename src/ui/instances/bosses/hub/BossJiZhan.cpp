@@ -59,10 +59,11 @@ void BossJiZhan::processMsg(BossKind kind) {
         challengeButton.setText(kind == BossKind::tower ? "传送至npc" : "立即挑战");
     }
     if (kind != BossKind::wild && kind != BossKind::tower) msgOpen = true;
+    if (kind == BossKind::wild) statusQuestion.request();
 
     switch (kind) {
     case BossKind::home: return ask(*this, "WorldBoss_Open");
-    case BossKind::wild: statusQuestion.request(); return ask(*this, "YeWaiBoss_Open");
+    case BossKind::wild: return ask(*this, "YeWaiBoss_Open");
     case BossKind::personal: return ask(*this, "GeRenBoss_Open");
     case BossKind::realm: return showList(realmBosses());
     case BossKind::tower: return ask(*this, "BossSuoYaoTa");
