@@ -52,7 +52,7 @@ void Pulse::tick() {
     const Session& session = Session::getme();
     // Other messages have come since, so this isn't just a line that brings nothing for a while.
     const Milliseconds missing = pings.empty() ? 0ms : heardAt - pings.front();
-    if (missing > 2s) distrust(120);
+    if (missing > 2s) echoesToFollow = 120;
     if (pings.empty()) {
         ping();
     } else if (missing >= longestWait) {

@@ -22,9 +22,8 @@ public:
     std::optional<Milliseconds> awaited() const; // when the oldest ping was sent that has no echo yet
 
     void follow(); // sends a ping behind the requests of this moment
-    // False while a missing echo means nothing, because the server has left a ping unanswered or has echoed late.
+    // False while a missing echo means nothing, because the server has left a ping unanswered for two seconds.
     bool isFollowing() const { return echoesToFollow == 0; }
-    void distrust(int echoes) { echoesToFollow = std::max(echoesToFollow, echoes); } // ends the following until so many have come
 
 private:
     void tick();

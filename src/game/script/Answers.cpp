@@ -25,7 +25,7 @@ bool Answers::isImpatient(const std::string& order) const {
     return sent != words.end() && Window::getme().isHearingPlayer() && isUnderWay(sent->second);
 }
 
-// Includes a tap at `time` itself: a tap that closes a window may also send an order.
+// A tap up to `oneMoment` before `time` counts too: the tap that closes a window may also send an order.
 bool Answers::mayAnswerTapSince(Milliseconds time) const {
     return std::ranges::any_of(lately, [time, until = Pulse::getme().reach()](const Sent& each) {
         return each.mayOpen && each.at + oneMoment >= time && each.at <= until;
@@ -43,14 +43,8 @@ void Answers::told() {
     settle();
 }
 
-// A good server's echo comes right behind the answer. One late echo proves nothing, because an order may have no answer.
 void Answers::heard(Milliseconds until) {
     constexpr Milliseconds slowestScript = 500ms; // a script's answer may arrive a little later than the echo
-    if (Pulse::getme().isFollowing() && lastTap >= heardUntil && lastTap < std::min(until, toldAt)) {
-        const bool isLate = Clock::getme().now() - toldAt > std::max(toldAt - lastTap, Milliseconds{200});
-        lateEchoes = isLate ? lateEchoes + 1 : 0;
-        if (lateEchoes > 1) Pulse::getme().distrust(600); // ten minutes
-    }
     heardUntil = until;
     if (until >= wentOut) scope.after(slowestScript, [this, until] { ranUntil = until; });
     settle();
@@ -58,9 +52,7 @@ void Answers::heard(Milliseconds until) {
 
 void Answers::settle() {
     const Pulse& pulse = Pulse::getme();
-    // On a slow line, no answer comes at once. But late or missing echoes make the delay look longer than it is.
-    const bool isSlow = lateEchoes < 2 && pulse.delay() > 300ms && pulse.delay() < 1s;
-    const Milliseconds until = pulse.isFollowing() ? std::min(heardUntil, toldAt) : toldAt - (isSlow ? pulse.delay() / 2 : 0ms);
+    const Milliseconds until = pulse.isFollowing() ? std::min(heardUntil, toldAt) : toldAt;
     if (lastTap > answeredUntil && lastTap <= until && isUnderWay(lastTap)) dropTapBehindAnswer();
     answeredUntil = std::max(answeredUntil, until);
     if (until >= wentOut) scope.after(doubleTapTime, [this, until] { seenUntil = std::max(seenUntil, until); });

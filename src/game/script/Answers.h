@@ -11,7 +11,7 @@ inline constexpr Milliseconds oneMoment{16};
 
 // Judges which requests the server has answered, and which answers the player has seen. The server handles everything in turn. So
 // a request is answered when something has come since that may be the answer, and also the echo of the ping behind the request.
-// Some servers leave pings unanswered or echo them late: `Pulse::isFollowing` is then false, and nothing waits for the echo.
+// Some servers leave pings unanswered: `Pulse::isFollowing` is then false, and nothing waits for the echo.
 class Answers : public One<Answers, Lifetime::role> {
 public:
     Answers();
@@ -58,7 +58,6 @@ private:
     Milliseconds lastTap = Milliseconds::min();  // the last tap that has ordered something
     Milliseconds lastGain = Milliseconds::min(); // the last one whose order may bring something
     Milliseconds toldAt{};                       // when the last possible answer arrived
-    int lateEchoes = 0;                          // of the last taps, in a row
     // What is known of the requests before each time. `heardUntil`: the server has received them. `ranUntil`: its scripts have
     // run. `answeredUntil`: an answer has arrived. `seenUntil`: the player has had time to see it.
     Milliseconds heardUntil{}, ranUntil{}, answeredUntil{}, seenUntil{};

@@ -37,8 +37,12 @@ TEST_F(Line, OneWishIsOneOrderUntilThePlayerCouldSeeWhatCameOfIt) {
     } cases[] = {
         {"nothing", [&] { pass(1200ms); }, false},
         {"words that can't be the answer yet", [&] { pass(100ms), server.script("other"), pass(900ms); }, false},
-        {"words that come too soon, while echoes don't count",
-         [&] { Pulse::getme().distrust(3), pass(100ms), server.script("other"), pass(900ms); }, false},
+        {"words that can't be the answer yet, as after the orders before",
+         [&] {
+             for (const char* name : {"Attack", "Loot", "SignUp"}) tapFor(name), pass(100ms), server.script("other"), pass(900ms);
+             server.forget();
+         },
+         false},
         {"the answer, which nobody has read", [&] { pass(800ms), server.script("done"), pass(100ms); }, false},
         {"the answer", [&] { pass(800ms), server.script("done"), pass(350ms); }, true},
         {"the answer of a slow script", [&] { pass(1s), server.script("done"), pass(doubleTapTime); }, true},
@@ -62,24 +66,21 @@ TEST_F(Line, OneWishIsOneOrderUntilThePlayerCouldSeeWhatCameOfIt) {
     }
 }
 
-TEST_F(Line, NoMeantTapIsIgnoredForLongIfEchoesAreLateOrMissing) {
-    for (const Milliseconds echoedAfter : {700ms, 3600000ms}) {
-        server.open();
-        Questions::getme().goOut();
-        echoAfter(100ms); // a good beginning
-        delay = echoedAfter;
-        int ignored = 0;
-        for (int tap = 0; tap < 40; ++tap) {
-            server.forget();
-            const Window::Hearing finger{window};
-            order("Buy");
-            ignored += server.requests().empty();
-            pass(150ms);
-            server.script("bought");
-            pass(450ms);
-        }
-        EXPECT_LE(ignored, 5) << echoedAfter.count();
+TEST_F(Line, NoMeantTapIsIgnoredForLongIfEchoesAreMissing) {
+    Questions::getme().goOut();
+    echoAfter(100ms); // a good beginning
+    delay = 1h;
+    int ignored = 0;
+    for (int tap = 0; tap < 40; ++tap) {
+        server.forget();
+        const Window::Hearing finger{window};
+        order("Buy");
+        ignored += server.requests().empty();
+        pass(150ms);
+        server.script("bought");
+        pass(450ms);
     }
+    EXPECT_LE(ignored, 5);
 }
 
 TEST_F(Line, ADoubleTapOrdersOnceWhateverComesInItsPlace) {
