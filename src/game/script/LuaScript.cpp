@@ -8,8 +8,6 @@
 #include "game/script/orders.h"
 #include "game/script/teleport.h"
 
-#include <cctype>
-
 namespace {
 
 constexpr Milliseconds repeatTime = 16ms;
@@ -21,14 +19,13 @@ std::string callOf(std::string_view name, std::string_view arguments) {
     return std::string{name} + '(' + std::string{arguments} + ')';
 }
 
-// Scripts that keep numbers as floats write 10^14 as "1e+14". The plus sign would separate two fields. Such a number has only one
-// digit before its point: "66e+14" may be a player and his level.
+// Scripts that keep numbers as floats write large ones as "1.5e+15". The plus sign would separate two fields. Without a point it
+// stays: "1e+14" may be a player and his level.
 std::string withoutExponents(std::string text) {
     for (std::size_t e = 0; (e = text.find("e+1", e + 1)) != text.npos;) {
         const std::size_t begin = text.find_last_not_of("0123456789.", e - 1) + 1;
         const std::size_t end = std::min(text.find_first_not_of("0123456789", e + 2), text.size());
-        const bool hasOneDigit = begin + 1 == e || text[begin + 1] == '.';
-        const bool isNumber = hasOneDigit && end == e + 4 && (begin == 0 || !std::isalnum(u8(text[begin - 1])));
+        const bool isNumber = begin + 2 < e && text[begin + 1] == '.' && end == e + 4;
         if (isNumber) text.replace(begin, end - begin, toText(leadingReal(text.substr(begin, end - begin))));
     }
     return text;

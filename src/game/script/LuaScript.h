@@ -32,7 +32,7 @@ public:
     }
 
     const std::string_view text;
-    const bool answersTap; // the server has sent it, perhaps because of a tap
+    const bool answersTap; // the server may have sent it because of a recent tap
 
 private:
     std::vector<std::string_view> fields;

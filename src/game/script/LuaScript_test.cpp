@@ -112,9 +112,9 @@ TEST_F(Scripts, CommandsMakeShowAndFeedDialogsAsTheirRulesSay) {
 }
 
 TEST_F(Scripts, LargeNumbersMayHaveExponents) {
-    server.script("opendialog`Plain`1+1e+14+66e+14`{\"12e5\": -1.5e+15, \"a1e+14\": \"1e+167\"}");
-    EXPECT_THAT(heard(), ElementsAre("1+100000000000000+66e+14{\"12e5\": -1500000000000000, \"a1e+14\": \"1e+167\"}"))
-        << "66e may be a player of level 14";
+    server.script("opendialog`Plain`1+1.5e+14+小明1e+14`{\"12e5\": -1.5e+15, \"a1.5e+1\": \"1.5e+167\"}");
+    EXPECT_THAT(heard(), ElementsAre("1+150000000000000+小明1e+14{\"12e5\": -1500000000000000, \"a1.5e+1\": \"1.5e+167\"}"))
+        << "小明1e may be a player of level 14";
 }
 
 TEST_F(Scripts, DialogCommandsWaitForTheMapAndKeepTheirOrder) {
