@@ -1,6 +1,7 @@
 #include "engine/component/doubleTap.h"
 
 #include "engine/component/Q8Button.h"
+#include "engine/component/Q8Dialog.h"
 #include "engine/display/Stage.h"
 #include "engine/runtime/Window.h"
 
@@ -44,7 +45,7 @@ struct Arrival : One<Arrival, Lifetime::run> {
             if (touch.phase == Touch::ended && timeUntilRest() > 0ms) restsAt = seenTime() + rest;
         });
     }
-    std::string path;
+    std::vector<std::string> paths;
     Milliseconds restsAt{}, end{};
     Scope scope;
 };
@@ -64,13 +65,16 @@ Target targetAt(Point place) {
 
 std::string pathTo(const Q8Component& control) {
     std::string path;
-    for (const Q8Component* at = &control; at; at = at->host())
-        path += std::string{at->layoutName()} + ' ' + std::to_string(at->ID) + '\n';
+    for (const Q8Component* at = &control; at; at = at->host()) {
+        const auto* dialog = dynamic_cast<const Q8Dialog*>(at);
+        path += std::string{dialog ? dialog->DialogName() : at->layoutName()} + ' ' + std::to_string(at->ID) + '\n';
+    }
     return path;
 }
 
 bool isStraySecondTap(std::string hit, Point at, Rect area) {
-    if (timeUntilRest() > 0ms && hit.ends_with(Arrival::getme().path)) return true;
+    const auto isIn = [&hit](const std::string& path) { return hit.ends_with(path); };
+    if (timeUntilRest() > 0ms && std::ranges::any_of(Arrival::getme().paths, isIn)) return true;
     const Milliseconds now = seenTime();
     FirstTaps& taps = FirstTaps::getme();
     const auto isStray = [&](const FirstTap& first) {
@@ -106,7 +110,8 @@ void dropTapsUntilRest(const Q8Component& shown) {
     if (Window::getme().isHearingPlayer()) return; // he has opened it himself
     const Milliseconds now = seenTime();
     Arrival& arrival = Arrival::getme();
-    arrival.path = pathTo(shown);
+    if (timeUntilRest() <= 0ms) arrival.paths.clear();
+    arrival.paths.push_back(pathTo(shown));
     arrival.restsAt = now + rest;
     arrival.end = now + 2s;
 }

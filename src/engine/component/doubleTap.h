@@ -9,7 +9,8 @@ class Q8Component;
 
 inline constexpr Milliseconds doubleTapTime{300}; // nobody reacts that fast to what has just appeared
 
-// The layout names and ids of the control and its ancestors. They stay the same when a list creates its rows again.
+// The ids of the control and its ancestors, with the names of the layouts and the dialog. They stay the same when a list creates
+// its rows again.
 std::string pathTo(const Q8Component&);
 
 // Call it for each tap. True for the second tap of a double tap that must do nothing: it hits something that wasn't there at the
