@@ -42,6 +42,7 @@ constexpr Exception mayRepeat[] = {
     {"upgradeOfficialSeal", "one more level"},
     {"upgradeSoulPower", "one more level"},
     {"upgradeShield", "one more level"},
+    {"upgradeSoulStone", "one more level"},
     {"upgradeWarSoul", "one more level"},
     {"shuxingxitong_shengji", "one more level"},
     {"activeJingMai", "one more level"},
@@ -57,13 +58,17 @@ constexpr Exception mayBeIgnored[] = {
     {"minimap#31", "a scroll that leads to another map"},
     {"40/10 ", "an invitation: nothing shows until the other player answers"},
     {"42/20 ", "the same notice for the guild once more"},
+    {"upgradeSoulStone", "the next level, until the server has told the last one"},
 };
 
 // Taps with these gaps, and reports a second order. After `untilMeant` it taps once more. Returns the order of this last tap,
 // `nothing` if the tap does nothing, otherwise an empty text.
 std::string tapAgain(Meeting& meeting, const TriedTap& tap, std::initializer_list<Milliseconds> gaps, Milliseconds untilMeant) {
     TestClient& game = meeting.game();
-    const auto hasGone = [&] { return std::ranges::count(tapsInReach(meeting), tap.key, &Tap::key) == 0; };
+    const auto hasGone = [&] { // the place may be a gap in a list
+        return std::ranges::none_of(tapsInReach(meeting),
+                                    [&](const Tap& each) { return each.key == tap.key && each.place == tap.place; });
+    };
     return tellFromCopy([&] {
         bool isAnswered = false;
         const Scope scope;

@@ -23,10 +23,12 @@ constexpr Exception mayCloseUp[] = {
     {"ui_newFriends#25", "its question names the player"},
     {"ui_newFriends#26", "its question names the player"},
     {"xingyun#1", "the slot above the button shows the chosen weapon"},
-    {"ui_newFriends#53", "the list closes up at once, before the player aims again"},
 };
 
-constexpr Exception changesByItself[] = {{"chat#63", "tells his place, and he is walking"}};
+constexpr Exception changesByItself[] = {
+    {"chat#63", "tells his place, and he is walking"},
+    {"ui_newFriends#53", "the row moves up when the player has rested after his last answer"},
+};
 
 // The row of a list that the control is or is in; else null.
 DisplayObject* rowOf(Q8Component& control) {

@@ -1,23 +1,30 @@
 #pragma once
 
 #include "engine/component/Rows.h"
+#include "engine/component/doubleTap.h"
+#include "engine/display/Stage.h"
 
 // The rows of a list that the server may send again while the player taps it. An entry keeps its row and its place, so a tap
-// means what he saw there. A vanished entry leaves a gap, and new ones follow at the end. The gaps close when the list comes back
-// to the screen, or when it has only new entries. `fill` runs again for the same row, so use `setOnTap` in it, not `onTap`.
+// means what he saw there. A vanished entry leaves a gap, and new ones follow at the end. The gaps close when he has touched
+// nothing for two seconds, or when the list has only new entries. `fill` runs again for the same row, so use `setOnTap` in it, not
+// `onTap`.
 //
 //     LastingRows<OfferRow> rows{list, pattern};
 //     rows.show(offers, &MarketOffer::index, [](OfferRow& row, const MarketOffer& offer) { … });
 template <class R, class Id = i64> class LastingRows {
     struct Place final : R {
         using R::R;
-        void onLeftScreen() override { hasLeftScreen = true; }
         Id id{};
-        bool isGap = false, hasLeftScreen = false;
+        bool isGap = false;
     };
 
 public:
-    LastingRows(Q8Component& parent, Q8Component& pattern, RowPlaces places = {}) : rows(parent, pattern, places) {}
+    LastingRows(Q8Component& parent, Q8Component& pattern, RowPlaces places = {})
+        : parent(parent), rows(parent, pattern, places) {
+        scope.listen(Stage::getme().root.touched, [this](const Touch&) {
+            if (closing.running()) closeGapsLater();
+        });
+    }
 
     void clear() { rows.clear(); }
 
@@ -25,7 +32,7 @@ public:
         const auto isShown = [&](const auto& entry) {
             return std::ranges::count(rows, Id{std::invoke(idOf, entry)}, &Place::id) > 0;
         };
-        if (std::ranges::none_of(entries, isShown) || rows.front().hasLeftScreen || !rows.front().isOnScreen()) rows.clear();
+        if (std::ranges::none_of(entries, isShown)) rows.clear();
         for (Place& row : rows) row.isGap = true;
         for (const auto& entry : entries) {
             const Id id{std::invoke(idOf, entry)};
@@ -39,6 +46,7 @@ public:
             row.touchable = !row.isGap;
             row.setAlpha(row.isGap ? 0 : 1);
         }
+        if (!closing.running()) closeGapsLater();
     }
 
     // Includes the gaps, which aren't `touchable`.
@@ -46,5 +54,17 @@ public:
     auto end() const { return rows.end(); }
 
 private:
+    void closeGapsLater() {
+        closing.stop();
+        if (std::ranges::count(rows, true, &Place::isGap) > 0) closing = scope.after(2s, [this] { closeGaps(); });
+    }
+    void closeGaps() {
+        for (auto gap = rows.begin(); (gap = std::ranges::find(rows, true, &Place::isGap)) != rows.end();) rows.remove(*gap);
+        if (parent.isOnScreen()) dropTapsUntilRest(parent); // he may be about to tap what was there
+    }
+
+    Q8Component& parent;
     Rows<Place> rows;
+    Timer closing;
+    Scope scope;
 };

@@ -23,9 +23,4 @@ void OwnOffers::list() {
     });
 }
 
-void OwnOffers::closeGaps() {
-    rows.clear();
-    list();
-}
-
 void OwnOffers::showProfit() { profit.setText(toText(shops::Market::getme().profit.get())); }

@@ -13,7 +13,6 @@ public:
         int profit;
     };
     OwnOffers(Q8Dialog&, Ids);
-    void closeGaps(); // of the offers that were sold or taken back
 
 private:
     struct OfferRow : Row {

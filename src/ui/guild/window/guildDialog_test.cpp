@@ -188,7 +188,7 @@ TEST_F(GuildWindow, TheMenuStaysWhileItsMemberIsListed) {
     EXPECT_FALSE(control(menu).visible());
 }
 
-TEST_F(GuildWindow, AListClosesItsGapsOnlyWhenItIsOpenedAnewOrTurned) {
+TEST_F(GuildWindow, AListClosesItsGapsWhenThePlayerRestsOrTurnsIt) {
     constexpr int expel = 147, acceptAll = 87;
     openAs(leader);
     tap(membersTab);
@@ -227,6 +227,8 @@ TEST_F(GuildWindow, AListClosesItsGapsOnlyWhenItIsOpenedAnewOrTurned) {
     EXPECT_EQ(server.sent<stGlobalGuildMasterRetAskJoin>().size(), 1u);
     for (const int button : {86, int{applicationsButton}}) tap(button);
     listApplicants({{.szName = "丙"}});
+    EXPECT_FALSE(rowsOf<guildjoinmembercell>(85).at(0)->touchable) << "he goes on where he was";
+    pass(2s);
     EXPECT_EQ(rowsOf<guildjoinmembercell>(85).at(0)->cur_name, "丙");
 }
 

@@ -80,9 +80,7 @@ void StallTab::putOnSale() {
     const int asked = leadingInt(price.text());
     if (asked < Market::leastPrice) return notice(stallText(StallMsg::priceTooLow));
     if (Market::getme().isFull() && !Answers::getme().awaitsResult()) return notice(stallText(StallMsg::stallFull));
-    if (!Market::sell(staged.getStitem().i64ItemID, quantity.count(), asked)) return;
-    salePanel.hide();
-    offers.closeGaps(); // else the new offer may be out of view
+    if (Market::sell(staged.getStitem().i64ItemID, quantity.count(), asked)) salePanel.hide();
 }
 
 void StallTab::listSaleLog() {

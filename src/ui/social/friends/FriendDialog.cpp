@@ -6,11 +6,14 @@
 #include "game/social/nameActions.h"
 #include "ui/widgets/nameMenu.h"
 
+#include <ranges>
+
 namespace social {
 
 namespace {
 
 constexpr std::size_t MAX_NUM_PERPAGE = 5;
+constexpr RowPlaces rowPlaces{.at = {0, 5}};
 constexpr std::string_view friendRequestsPage = "requests";
 
 namespace friendMenu {
@@ -27,11 +30,15 @@ const std::array<FriendDialog::Tab, 5> FriendDialog::tabs{{{5, friendTab, LIST_F
                                                            {55, applicationTab, {}}}};
 
 FriendDialog::FriendDialog()
-    : Q8Dialog("ui_newFriends"), rows(listArea, get<Q8Panel>(14), {.at = {0, 5}}),
+    : Q8Dialog("ui_newFriends"), rows(listArea, get<Q8Panel>(14), rowPlaces),
+      requestRows(requestArea, get<Q8Panel>(14), rowPlaces),
       pager(*this, {.previous = 40, .next = 43, .label = 42}, [this](int page) { turnTo(page); }) {
     for (const Tab& each : tabs) get<Q8Button>(each.button).onTap([this, &each] { selectTab(each); });
     wireMenu();
     onTap([this] { menu.hide(); });
+    // Requests of the next page follow below, until those that he has answered leave the page.
+    requestArea.clipRect = Rect{0, 0, listArea.width(), rowPlaces.of(MAX_NUM_PERPAGE, get<Q8Panel>(14)).y};
+    listArea.addChild(requestArea);
 
     listen(relations.listed, [this](const stRelationGetListRet& reply) { setRelationMsg(reply); });
     renewal.on(relations.listsChanged);
@@ -65,6 +72,7 @@ void FriendDialog::selectTab(const Tab& chosen) {
     get<Q8Label>(guildHeading).setVisible(!showsRequests);
     get<Q8Label>(stateHeading).setVisible(!showsRequests);
     get<Q8Label>(requestHeading).setVisible(showsRequests);
+    requestArea.setVisible(showsRequests);
     menu.hide();
 
     if (showsRequests) setFriendsApply();
@@ -108,6 +116,7 @@ void FriendDialog::showPlayers(std::vector<FriendListPanel::Info> all) {
 void FriendDialog::turnTo(int page) {
     if (playersTab != tab) return;
     pagings[tab->kind].page = page;
+    requestRows.clear();
     showRows();
 }
 
@@ -117,14 +126,17 @@ void FriendDialog::showRows() {
     pager.show(paging);
 
     rows.clear();
+    const auto page = players | std::views::drop(paging.firstEntry(MAX_NUM_PERPAGE)) | std::views::take(MAX_NUM_PERPAGE);
+    if (tab->kind == applicationTab)
+        return requestRows.show(page, &FriendListPanel::Info::name,
+                                [](FriendListPanel& row, const FriendListPanel::Info& player) {
+                                    row.setInfo(player);
+                                    row.showRequestButtons();
+                                });
     const FriendListPanel* selected = nullptr;
-    for (std::size_t i = paging.firstEntry(MAX_NUM_PERPAGE); i < players.size() && rows.size() < MAX_NUM_PERPAGE; ++i) {
+    for (const FriendListPanel::Info& player : page) {
         FriendListPanel& row = rows.add();
-        row.setInfo(players[i]);
-        if (tab->kind == applicationTab) {
-            row.showRequestButtons();
-            continue;
-        }
+        row.setInfo(player);
         row.onTap([this, &row](Triggered& tapped) {
             selectFriendPanel(row);
             tapped.stopped = true; // a tap that reaches the dialog hides the menu

@@ -4,6 +4,7 @@
 #include "engine/component/Redraw.h"
 #include "game/social/Relations.h"
 #include "ui/social/friends/FriendListPanel.h"
+#include "ui/widgets/LastingRows.h"
 #include "ui/widgets/Pager.h"
 
 namespace social {
@@ -47,6 +48,8 @@ private:
     Q8Panel& menu = get<Q8Panel>(21);
     Q8Button& requestsTab = get<Q8Button>(55);
     Rows<FriendListPanel> rows;
+    Q8Panel requestArea; // inside `listArea`
+    LastingRows<FriendListPanel, std::string> requestRows;
     Pager pager;
 
     Redraw renewal{*this, [this] { askForList(); }};

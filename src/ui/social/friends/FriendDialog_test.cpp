@@ -41,8 +41,12 @@ struct FriendWindow : testing::Test, items::TestItems {
     std::string page() { return textOf(42); }
     std::vector<FriendListPanel*> rows() {
         std::vector<FriendListPanel*> all;
-        for (DisplayObject* child : control(44).children())
-            if (auto* row = dynamic_cast<FriendListPanel*>(child)) all.push_back(row);
+        const auto collect = [&](const auto& self, const Container& from) -> void {
+            for (DisplayObject* child : from.children())
+                if (auto* row = dynamic_cast<FriendListPanel*>(child); row && row->touchable) all.push_back(row);
+                else if (auto* inner = dynamic_cast<Container*>(child); inner && !row && inner->visible()) self(self, *inner);
+        };
+        collect(collect, control(44));
         return all;
     }
     Names shownPlayers() {
@@ -201,7 +205,8 @@ TEST_F(FriendWindow, RequestsWaitBehindTheIconAndOnlyAnAcceptanceIsSent) {
     EXPECT_EQ(shownPlayers(), (Names{"甲", "乙"}));
     EXPECT_FALSE(tipShows());
 
-    for (int taps = 0; taps < 2; ++taps) tap(rows().at(0)->get<Q8Button>(dismissButton).centreOnStage());
+    const Point dismissFirst = rows().at(0)->get<Q8Button>(dismissButton).centreOnStage();
+    for (int taps = 0; taps < 2; ++taps) tap(dismissFirst);
     EXPECT_TRUE(tipShows());
     EXPECT_TRUE(control(requestsTab).visible());
     server.close();
@@ -219,6 +224,22 @@ TEST_F(FriendWindow, RequestsWaitBehindTheIconAndOnlyAnAcceptanceIsSent) {
 
     for (int i = 0; i < 1000; ++i) request(std::to_string(i));
     EXPECT_EQ(Relations::getme().friendsinfos().size(), Relations::mostRequests);
+}
+
+TEST_F(FriendWindow, TheNextRequestStaysWhereThePlayerTapsIt) {
+    for (int i = 1; i <= 7; ++i) request(std::to_string(i));
+    openDialog("FriendDialog", {.page = "requests"});
+    const auto placeOf = [this](std::size_t row) { return rows().at(row)->get<Q8Button>(acceptButton).centreOnStage(); };
+    const Point first = placeOf(0), second = placeOf(1);
+    tap(first);
+    pass(1s);
+    for (const int tab : {friendsTab, requestsTab}) tap(tab);
+    tap(second);
+    EXPECT_EQ(std::string{server.sent<stRelationAddAnswerQuery>().back().szName}, "2");
+    pass(3s);
+    EXPECT_EQ(placeOf(0), first);
+    tap(placeOf(4));
+    EXPECT_EQ(std::string{server.sent<stRelationAddAnswerQuery>().back().szName}, "7");
 }
 
 TEST_F(FriendWindow, ASilentReloginKeepsTheNamesAndTheRequestsIcon) {

@@ -31,7 +31,7 @@ FriendListPanel::FriendListPanel(const Q8Component& pattern) : Row(pattern) {
     guildLabel.setShrink(true);
     acceptButton.onTap([this] { Relations::getme().accept(playerName); });
     dismissButton.onTap([this] {
-        dropSecondTap(); // the next request takes this one's place
+        dropSecondTap(); // after the last request of a page, another page takes its place
         Relations::getme().dismiss(playerName);
     });
 }

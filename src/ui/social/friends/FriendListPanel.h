@@ -7,7 +7,7 @@
 namespace social {
 
 // One player in the friend dialog.
-class FriendListPanel final : public Row {
+class FriendListPanel : public Row {
 public:
     struct Info {
         std::string name; // as received, with the tag of the server, such as "[12区]"
