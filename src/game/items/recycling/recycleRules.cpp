@@ -83,9 +83,10 @@ bool isSpare(const stItem& item) {
     return std::ranges::none_of(Wearers::getme().heroes(), [&](const Wearer& hero) { return heroNeeds(item, hero); });
 }
 
-Candidates collectCandidates(std::span<const RecycleRule> rules) {
+Candidates collectCandidates(std::span<const RecycleRule> rules, const std::vector<Id64>* among) {
     Candidates found{.byRule = std::vector<Candidates::Group>(rules.size())};
     for (const stItem& item : ItemStore::getme().bag()) {
+        if (among && std::ranges::count(*among, item.i64ItemID) == 0) continue;
         const auto rule = std::ranges::find_if(rules, [&](const RecycleRule& each) { return each.matches(item.row()); });
         if (rule == rules.end() || !isSpare(item)) continue;
         for (auto* group :

@@ -35,6 +35,7 @@ struct Candidates {
     std::vector<Group> byRule;
     Group byLevel, byRebirths;
 };
-Candidates collectCandidates(std::span<const RecycleRule>); // from the bag; an item counts for the first rule that matches
+// From the bag, or only from the pieces `among`. An item counts for the first rule that matches.
+Candidates collectCandidates(std::span<const RecycleRule>, const std::vector<Id64>* among = nullptr);
 
 }

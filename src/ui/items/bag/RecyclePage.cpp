@@ -28,18 +28,18 @@ bool isPiece(const stItem& item) { return isEquip(item.row()) || item.row().type
 RecyclePage::RecyclePage(Q8Dialog& frame) : Page(frame, {.name = "recycle"}) {
     for (std::size_t rule = 0; rule < std::size(ruleButtons); ++rule)
         get<Q8Button>(ruleButtons[rule]).onTap([this, rule] {
-            if (rule < candidates.byRule.size()) send(candidates.byRule[rule]);
+            if (rule < candidates.byRule.size()) send(candidates.byRule[rule].ids);
         });
-    get<Q8Button>(allByRebirths).onTap([this] { send(candidates.byRebirths); });
-    get<Q8Button>(allByLevel).onTap([this] { send(candidates.byLevel); });
+    get<Q8Button>(allByRebirths).onTap([this] { send(candidates.byRebirths.ids); });
+    get<Q8Button>(allByLevel).onTap([this] { send(candidates.byLevel.ids); });
 
     ItemStore& store = ItemStore::getme();
     redraw.on(store.changed);
-    // The player or his heroes may need some of the pieces now.
-    MainPlayer& player = MainPlayer::getme();
-    for (Signal<>* told : {&player.levelTold, &Wearers::getme().heroesChanged})
+    for (Signal<>* told : {&MainPlayer::getme().levelTold, &Wearers::getme().heroesChanged})
         listen(*told, [this] {
-            if (isShown()) recount();
+            if (!isShown() || !ItemStore::getme().isBagComplete()) return;
+            candidates = collectCandidates(recycling.rules(), &countedPieces);
+            showCandidates();
         });
     // New pieces are counted only after 30 s, because a tap must not recycle pieces that have just arrived.
     listen(store.bagNews, [this](const stItem& item, BagNews news) {
@@ -80,7 +80,10 @@ void RecyclePage::recount() {
     countedPieces.clear();
     for (const stItem& item : ItemStore::getme().bag())
         if (isPiece(item)) countedPieces.push_back(item.i64ItemID);
+    showCandidates();
+}
 
+void RecyclePage::showCandidates() {
     for (std::size_t rule = 0; rule < candidates.byRule.size(); ++rule)
         get<Q8Button>(ruleButtons[rule]).setText(recycling.rules()[rule].label(candidates.byRule[rule].ids.size()));
     get<Q8Button>(allByRebirths).formatText(candidates.byRebirths.ids.size());
@@ -100,8 +103,12 @@ void RecyclePage::showHint() {
     else get<Q8TabButton>(tabButton).hideHint();
 }
 
-void RecyclePage::send(Candidates::Group& group) {
-    recycling.recycle(group.ids); // the group stays, because the server may refuse: a recount follows the pieces that go
+void RecyclePage::send(std::vector<Id64> ids) {
+    std::erase_if(ids, [](Id64 id) { // the player or his heroes may need it by now
+        const stItem* piece = ItemStore::getme().bag().find(id);
+        return !piece || !isSpare(*piece);
+    });
+    recycling.recycle(ids); // the candidates stay, because the server may refuse: a recount follows the pieces that go
 }
 
 }

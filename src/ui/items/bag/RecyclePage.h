@@ -7,7 +7,7 @@
 namespace items {
 
 // Recycles equipment, with a button for each rule of `Recycling` and two that combine several rules. A button sends the pieces
-// that the last recount found.
+// that the last recount found, except those that somebody needs by now.
 class RecyclePage final : public Page {
 public:
     explicit RecyclePage(Q8Dialog& frame);
@@ -18,8 +18,9 @@ private:
     void onShow() override { refresh(); }
     void processPositon();
     void recountIfDue();
+    void showCandidates();
     void showHint();
-    void send(Candidates::Group&);
+    void send(std::vector<Id64>);
 
     Recycling& recycling = Recycling::getme();
     Candidates candidates;

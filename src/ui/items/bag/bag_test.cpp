@@ -15,7 +15,7 @@
 namespace items {
 namespace {
 
-using testing::Contains, testing::ElementsAre;
+using testing::Contains, testing::ElementsAre, testing::IsEmpty;
 
 struct BagDialog : testing::Test, TestItems {
     static constexpr int forMages = 2008;
@@ -129,8 +129,12 @@ TEST_F(BagDialog, WhatANewLevelAllowsToWearIsNoLongerRecycled) {
     give({item(1, ringOfLevel5, 0)});
     open("recycle");
     EXPECT_THAT(textOf(99), testing::EndsWith("(1)"));
+    give({item(1, ringOfLevel5, 0), item(2, forMages, 1)}); // a new piece, which he hasn't seen yet
     me().setLevel(5);
     EXPECT_THAT(textOf(99), testing::EndsWith("(0)"));
+    server.forget();
+    tap(99);
+    EXPECT_THAT(requests(), IsEmpty());
 }
 
 TEST_F(BagDialog, AHintTurnsItToItsPage) {
@@ -214,11 +218,8 @@ TEST_F(BagDialog, TheStallListsOwnOffersAndTakesOneBack) {
     for (const i8 result : std::initializer_list<i8>{5, 1}) server.push(stStallRet{result});
     EXPECT_EQ(server.sent<stAuctionChangePage>().size(), 3u);
 
-    open("warehouse");
-    placeOfLast({soldOne, offer});
-    placeOfLast({offer});
-    open("stall");
-    EXPECT_LT(placeOfLast({offer}).y, place.y) << "he hasn't seen the other one";
+    pass(2s);
+    EXPECT_LT(placeOfLast({offer}).y, place.y) << "the gap closes when he rests";
 }
 
 TEST_F(BagDialog, TheHerosGainFliesToItsPortrait) {
