@@ -11,10 +11,13 @@ constexpr Milliseconds jumpFollowsWithin = 2s, usualDelay = 2s;
 }
 
 void Flight::begin(const Teleport& wanted, bool byPlayer) {
+    const Milliseconds now = Clock::getme().now();
+    // The server may refuse one tap after the other. The wait doesn't begin anew with each.
+    if (destination.empty() || now - askedAt >= usualDelay) expectedFrom = now;
     destination = wanted.destination;
     followUp = wanted.followUp;
     isOwn = byPlayer;
-    askedAt = Clock::getme().now();
+    askedAt = now;
 }
 
 bool Flight::isUnderWay() const { return Answers::getme().isUnderWay(askedAt); }
@@ -23,7 +26,7 @@ bool Flight::isOwnUnderWay() const { return isOwn && isUnderWay(); }
 
 // A refused teleport gets no reply, so the time of the request is checked too.
 bool Flight::isDue() const { return !destination.empty() && Answers::getme().isDue(askedAt); }
-bool Flight::isExpected() const { return isDue() && Clock::getme().now() - askedAt < usualDelay; }
+bool Flight::isExpected() const { return isDue() && Clock::getme().now() - expectedFrom < usualDelay; }
 
 bool Flight::land() { return std::exchange(isOwn, false); }
 

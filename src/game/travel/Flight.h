@@ -17,7 +17,7 @@ public:
     bool isUnderWayTo(std::string_view place) const;
     bool isOwnUnderWay() const; // ordered by the player's tap, not by a quest
     bool isDue() const;         // the reply, map or jump that arrives now may belong to this teleport
-    bool isExpected() const;    // as `isDue`, but only for two seconds
+    bool isExpected() const;    // as `isDue`, but only for two seconds from the first of several requests in a row
 
     bool land();         // call it on arrival; returns true once if the player ordered the teleport
     std::string grant(); // call it on the reply; returns the follow-up
@@ -31,7 +31,7 @@ private:
     std::string destination; // empty after the reply
     std::string followUp;
     bool isOwn = false;
-    Milliseconds askedAt{}, jumpsUntil{};
+    Milliseconds askedAt{}, expectedFrom{}, jumpsUntil{};
 };
 
 }

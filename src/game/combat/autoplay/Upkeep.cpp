@@ -26,8 +26,9 @@ void buyOne(int baseId) { orderMore("SuiShengShangDian_BuyItem", baseId, 1); }
 Upkeep::Upkeep() {
     scope.everyFrame([this] { AutoRunBefore(); });
     scope.listen(player.hurt, [this] { AutoReturnCity(); });
-    scope.listen(items::ItemStore::getme().bagNews, [this](const items::stItem&, items::BagNews) {
-        if (Clock::getme().now() - lastPurchase <= scrollInterval) AutoReturnCity(); // the scroll may have arrived
+    scope.listen(items::ItemStore::getme().bagNews, [this](const items::stItem& item, items::BagNews news) {
+        const bool isNewScroll = hasEntered(news) && item.dwBaseID == settinginfo().nHpReturnID + 1;
+        if (isNewScroll && Clock::getme().now() - lastPurchase <= scrollInterval) AutoReturnCity();
     });
 }
 

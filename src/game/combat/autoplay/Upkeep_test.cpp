@@ -134,11 +134,28 @@ TEST_F(KeepingAlive, NoScrollIsReadBesideATeleportUnlessThatTakesTooLong) {
     pass(500ms);
     hit(48);
     pass(1400ms);
+    teleportToPoint(4711, 6, 5); // he goes on trying
     hit(47);
     EXPECT_THAT(used(), IsEmpty());
     pass(200ms);
     hit(46);
     EXPECT_THAT(used(), ElementsAre(scroll));
+}
+
+TEST_F(KeepingAlive, ABoughtScrollLeavesHimWhereHeHasFlown) {
+    settings.autoBuyScroll = true;
+    settings.boKeepHp = false;
+    server.push(settings);
+    carry({hpPotion});
+    pass(2s);
+    hit(48);
+    teleportToPoint(4711, 5, 5);
+    update(items::TYPE_BAG, item(u64(stone), stone, 1));
+    pass(2100ms);
+    update(items::TYPE_BAG, item(u64(hpPotion), hpPotion, 0, 8)); // he has drunk one
+    pass(100ms);
+    EXPECT_THAT(requests(), testing::Contains("SuiShengShangDian_BuyItem(417,1)"));
+    EXPECT_THAT(used(), IsEmpty());
 }
 
 TEST_F(KeepingAlive, NotOnAMapThatServersShare) {
