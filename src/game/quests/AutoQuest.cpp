@@ -49,7 +49,7 @@ AutoQuest::AutoQuest() {
     scope.listen(hud.isluaReady.changed, [this, &hud](bool) { isBack = hud.isluaReady; });
     scope.listen(road.changed, [this](const std::string&) { attackOnQuestMap(); });
     scope.listen(modes.ordered, [this] {
-        hasVisited = false;
+        if (visitedAt && Clock::getme().now() - *visitedAt > oneMoment) visitedAt.reset(); // else the order is the visit itself
         if (modes.giver() == Giver::player) ResetAutotaskCD();
         attackOnQuestMap();
     });
@@ -61,7 +61,7 @@ AutoQuest::AutoQuest() {
         scope.listen(*acted, [this] { ResetAutotaskCD(); });
     scope.listen(PlayerActions::getme().visited, [this] {
         postponeStep(); // gives the NPC's dialog time to open
-        hasVisited = true;
+        visitedAt = Clock::getme().now();
     });
     scope.listen(MapLoader::getme().mapchangefinish, [this] { attackOnQuestMap(); });
     scope.everyFrame([this] { step(); });
@@ -189,7 +189,7 @@ bool AutoQuest::goesHisWay() const {
 // Whether he is on a visit that he has ordered himself: on the way, and before the NPC until he orders something else.
 bool AutoQuest::visits() const {
     const bool isOnTheWay = PlayerController::getme().seeksNpc() || travel::Travel::getme().hasOwnFlight();
-    return giver() == Giver::player && (isOnTheWay || hasVisited);
+    return giver() == Giver::player && (isOnTheWay || visitedAt);
 }
 
 void AutoQuest::postponeStep() { lastAutoTaskTime = Clock::getme().now(); }

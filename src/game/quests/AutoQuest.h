@@ -53,11 +53,11 @@ private:
     combat::AutoPlay& modes = combat::AutoPlay::getme();
     Watched<std::string>& road = travel::Travel::getme().cur_AutoRoadStr;
 
-    bool awaitsMainQuest = true; // no main quest has arrived yet
-    bool isBack = false;         // set after each login, until `step` has handled it
-    bool hasVisited = false;     // he has visited an NPC since the last order
-    bool waitsForVisit = false;  // the main quest is completed, and leads him on after a visit of his own
-    bool fliesHome = false;      // the prestige quest was completed while the connection was lost
+    bool awaitsMainQuest = true;           // no main quest has arrived yet
+    bool isBack = false;                   // set after each login, until `step` has handled it
+    std::optional<Milliseconds> visitedAt; // when he has visited an NPC, unless he has ordered something else since
+    bool waitsForVisit = false;            // the main quest is completed, and leads him on after a visit of his own
+    bool fliesHome = false;                // the prestige quest was completed while the connection was lost
     std::string circleLink;
     std::optional<Milliseconds> lastAutoTaskTime;
     bool checksIdling = false;

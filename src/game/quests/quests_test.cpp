@@ -550,9 +550,10 @@ TEST(AutoQuest, PopupsAndTheMainQuestsProgressLeaveAloneWhatOthersHaveOrdered) {
 }
 
 TEST(AutoQuest, TheCompletedMainQuestWaitsOnlyForAVisitThatHeHasOrderedHimself) {
-    enum Doing { walksThere, fliesThere, talks, leaves, looksAtAWindow, hunts, wasLedThere };
+    enum Doing { walksThere, fliesThere, talks, tapsTheRowBesideHim, leaves, looksAtAWindow, hunts, wasLedThere };
     for (const int level : {47, 60})
-        for (const Doing doing : {walksThere, fliesThere, talks, leaves, looksAtAWindow, hunts, wasLedThere}) {
+        for (const Doing doing :
+             {walksThere, fliesThere, talks, tapsTheRowBesideHim, leaves, looksAtAWindow, hunts, wasLedThere}) {
             SCOPED_TRACE(formatText("%d at level %d", int(doing), level));
             TestQuests game{level};
             game.give(game.quest(7, MAINQUEST_ID, QUESTDOING));
@@ -560,6 +561,8 @@ TEST(AutoQuest, TheCompletedMainQuestWaitsOnlyForAVisitThatHeHasOrderedHimself) 
             combat::AutoPlay::getme().setGiver(doing == wasLedThere ? Giver::mainQuest : Giver::player);
             if (doing == walksThere) PlayerController::getme().goToNpc(2);
             else if (doing != fliesThere) PlayerActions::getme().sendclicknpc(1, {});
+            if (doing == tapsTheRowBesideHim) combat::AutoPlay::getme().setGiver(Giver::player); // only after the visit
+            game.pass(20ms);
             if (doing == hunts) combat::AutoPlay::getme().switchByHand();
             if (doing == looksAtAWindow) openDialog("randomStarDialog");
             game.pass(doing == looksAtAWindow ? 15s : 100ms);
