@@ -8,6 +8,7 @@
 #include "game/creatures/SkillRanges.h"
 #include "game/creatures/roleModels.h"
 #include "game/login/records.h"
+#include "game/map/gamemap.h"
 
 namespace combat {
 
@@ -75,6 +76,7 @@ void Skills::learn(const stSkillLvl& told) {
     const int id = told.skillid;
     addMagic(told);
     known.insert(id);
+    hasList = hasList || gamemap::getme().boisready; // during a login, his first list may still follow
     const std::optional<int> row = belongsOnTheRing(id) ? QuickSlots::getme().add(id) : std::nullopt;
     skillMatered(id);
     changed(id);

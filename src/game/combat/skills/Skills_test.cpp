@@ -144,6 +144,18 @@ TEST_F(TheSkills, ANewSkillReachesTheRingThoughTheConnectionWasLost) {
     EXPECT_THAT(enter({1001, 1002, 1003, 1004}, 2), IsEmpty());
 }
 
+TEST_F(TheSkills, ANewcomersSecondSkillReachesTheRingThoughTheConnectionWasLost) {
+    hold({});
+    server.push(AvaterStageReadyEncoder{});
+    tell(1001);
+    TestMap::relogin();
+    hold({1001, 1002});
+    fill(skillOn(0, 1001));
+    server.forget();
+    server.push(AvaterStageReadyEncoder{});
+    EXPECT_THAT(rowsAskedFor(), ElementsAre(1));
+}
+
 TEST_F(TheSkills, ASummonNeverCastsContinuously) {
     for (const int id : {1004, 3005, 3010}) {
         server.push(AvatarSkillAddDecoder{{.skillid = id, .level = 1, .boContinuousCasting = true, .isopen = true}});
