@@ -65,12 +65,22 @@ TEST(MaterialDungeons, ASweepTakesAnEntryAndAScroll) {
         game.pass(300ms);
         game.press(c.button);
         EXPECT_EQ(game.requests().back(), "CaiLiaoFuBen_OneKey(" + c.claim + ")");
-        game.press(57); // in haste: the claim button was there
+        game.pass(300ms);
+        for (const int button : {56, 57}) game.press(button); // in haste: the claim buttons were there
+        EXPECT_TRUE(game.shows(57));
         EXPECT_EQ(game.requests().back(), "CaiLiaoFuBen_OneKey(" + c.claim + ")");
         game.answer();
         game.press(57);
         EXPECT_EQ(game.requests().back(), formatText("Into_CLFuben(%d)", c.dungeon));
     }
+
+    game.open(1, 2);
+    game.press(56);
+    game.pass(300ms);
+    game.press(70);
+    game.open(2, 2); // he has chosen another dungeon, so the next tap isn't a hasty one
+    game.press(57);
+    EXPECT_EQ(game.requests().back(), "Into_CLFuben(2)");
 }
 
 TEST(MaterialDungeons, OpenAtTheirLevelBeforeThePlayersEyes) {

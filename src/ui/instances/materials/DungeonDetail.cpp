@@ -17,11 +17,13 @@ constexpr int usualDungeonScroll = 65;
 DungeonDetail::DungeonDetail(Q8Dialog& dialog)
     : dialog(dialog), scrollItem(textNumber("materilCopyItem", 1, usualDungeonScroll)) {
     constexpr int fivefoldDungeon = 1, single = 1, twofold = 2, fivefold = 5;
+    // The claim buttons were in the same place, and a hasty second tap there mustn't cost the player another daily visit.
     fightButton.onTap([this] {
-        // A claim button was in the same place: if he taps there again in haste, he doesn't mean to use an entry.
-        if (!Answers::getme().awaitsResult()) order("Into_CLFuben", dungeon);
+        if (!claimed.unanswered()) order("Into_CLFuben", dungeon);
     });
-    sweepButton.onTap([this] { sweep(); });
+    sweepButton.onTap([this] {
+        if (!claimed.unanswered()) sweep();
+    });
     get<Q8Button>(70).onTap([this] { claim(single); });
     get<Q8Button>(69).onTap([this] { claim(dungeon == fivefoldDungeon ? fivefold : twofold); });
     for (const int link : {49, 59}) get<Q8LabelButton>(link).onTap([this] { buyScroll(); });
@@ -36,17 +38,18 @@ DungeonDetail::DungeonDetail(Q8Dialog& dialog)
 int DungeonDetail::scrollsInBag() const { return items::ItemStore::getme().getItemCount(scrollItem); }
 
 void DungeonDetail::setValue() {
-    const Ink ink = scrollsInBag() < scrollsNeeded ? red : green;
-    get<Q8Label>(47).setText(toText(scrollsInBag()) + "/1", ink);
-    cost.setTextColor(ink);
+    const bool isEnough = scrollsInBag() >= scrollsNeeded;
+    get<Q8Label>(47).setText(toText(scrollsInBag()) + "/1", isEnough ? green : red);
+    cost.setTextColor(isEnough ? GREEN_COLOR : red);
     if (told.isNull()) return;
-    showPrice(told);
-    allowActions(told);
+    showPrice();
+    setUsable(MainPlayer::getme().level() >= told.number("openlv") && told.number("caninto") <= 0);
 }
 
 void DungeonDetail::open(int index) {
     dungeon = index;
     told = {};
+    claimed = {};
     offerClaims(false);
     setUsable(false);
 }
@@ -56,27 +59,25 @@ void DungeonDetail::fill(const Json& detail) {
     if (detail.has("need")) // without "need", the previous cost stays
         for (const Json& need : detail.list("need")) {
             scrollsNeeded = need.number("num");
-            setValue();
-            cost.setText("副本卷轴*" + toText(scrollsNeeded), scrollsInBag() < scrollsNeeded ? red : GREEN_COLOR);
+            cost.setText("副本卷轴*" + toText(scrollsNeeded));
         }
     get<Q8Label>(33).setText(detail.text("name1"));
     entriesLeft = detail.number("leftcnt");
     get<Q8Label>(38).setText(toText(entriesLeft) + "/2", entriesLeft == 0 ? red : green);
     rewards.show(items::readRewards(detail["jiangli"], "bing"));
-    showPrice(detail);
-    allowActions(detail);
     told = detail;
+    setValue();
 }
 
-void DungeonDetail::showPrice(const Json& detail) {
+void DungeonDetail::showPrice() {
     enum { doubleForIngots = 1, fivefoldForCoupons };
-    const int type = detail.number("ntype");
+    const int type = told.number("ntype");
     multipleIsPayable = false;
     if (type != doubleForIngots && type != fivefoldForCoupons) return;
 
     const bool isDouble = type == doubleForIngots;
     const MainPlayer& player = MainPlayer::getme();
-    const i64 price = detail["linquneed"].number64(isDouble ? "2" : "5");
+    const i64 price = told["linquneed"].number64(isDouble ? "2" : "5");
     multipleIsPayable = (isDouble ? player.m_dwMoney : player.m_dwBindMoney).get() >= price;
     Q8Label& priceLabel = get<Q8Label>(71);
     priceLabel.setFontsize(20);
@@ -88,10 +89,6 @@ void DungeonDetail::showPrice(const Json& detail) {
 void DungeonDetail::showGlow() {
     if (multipleIsPayable && get<Q8Button>(69).visible()) affordableGlow.start();
     else affordableGlow.stop();
-}
-
-void DungeonDetail::allowActions(const Json& detail) {
-    setUsable(MainPlayer::getme().level() >= detail.number("openlv") && detail.number("caninto") <= 0);
 }
 
 void DungeonDetail::setUsable(bool allowed) {
@@ -124,7 +121,9 @@ void DungeonDetail::sweep() {
 }
 
 void DungeonDetail::claim(int multiple) {
-    if (orderMore("CaiLiaoFuBen_OneKey", dungeon, multiple)) offerClaims(false);
+    if (!orderMore("CaiLiaoFuBen_OneKey", dungeon, multiple)) return;
+    claimed = multiple;
+    offerClaims(false);
 }
 
 void DungeonDetail::buyScroll() const { openDialog("BuyItemInfo", {.argument = toText(scrollItem)}); }

@@ -3,6 +3,7 @@
 #include "engine/component/Q8Animation.h"
 #include "engine/component/Q8Dialog.h"
 #include "engine/component/Redraw.h"
+#include "game/script/Ordered.h"
 #include "ui/widgets/RewardRow.h"
 
 namespace instances {
@@ -19,9 +20,8 @@ private:
     template <class T> T& get(int id) const { return dialog.get<T>(id); }
     int scrollsInBag() const;
     void setValue();
-    void showPrice(const Json&);
+    void showPrice();
     void showGlow();
-    void allowActions(const Json&);
     void setUsable(bool);
     void offerClaims(bool); // true: shows the claim buttons instead of the fight and sweep buttons
     void sweep();
@@ -39,6 +39,7 @@ private:
     const int scrollItem;
     int dungeon = 0, scrollsNeeded = 0, entriesLeft = 0;
     bool multipleIsPayable = false;
+    Ordered<int> claimed; // how many times the reward
 };
 
 }
