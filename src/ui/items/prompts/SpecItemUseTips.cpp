@@ -1,5 +1,6 @@
 #include "ui/items/prompts/SpecItemUseTips.h"
 
+#include "engine/component/doubleTap.h"
 #include "engine/runtime/Window.h"
 #include "game/items/requests.h"
 #include "game/script/orders.h"
@@ -10,8 +11,12 @@ SpecItemUseTips::SpecItemUseTips() : Q8Dialog("tishi4") {
     onBack([this] { saveAndHide(); });
     automaticFrom.setRestrict("0-9");
     forbid.onTap([this] { autoUse.isShowItemUse = !forbid.selected(); });
+    for (Q8CheckBox* box : {&forbid, &automatic})
+        box->onTap([this, box] {
+            if (!box->selected()) save(); // the tick may be saved already
+        });
     get<Q8Button>(14).onTap([this] { saveAndHide(); });
-    get<Q8Button>(5).onTap([this] {
+    useButton.onTap([this] {
         save();
         if (autoUse.accept(cell.getStitem().dwBaseID)) hide();
     });
@@ -41,6 +46,7 @@ void SpecItemUseTips::offer(const AutoUse::Record& record) {
     forbid.setSelected(false);
     automatic.setSelected(false);
 
+    if (cell.getStitem().dwBaseID != record.item) dropTapsUntilRest(useButton); // he may be about to use more of the last item
     cell.setItemIdandCount(record.item, ItemStore::getme().getItemCount(record.item));
     itemName.setText(cell.getStitem().showname(), Colour{cell.getStitem().getShowColor()});
     if (visible()) return;
@@ -59,7 +65,7 @@ void SpecItemUseTips::saveAndHide() {
     hide();
 }
 
-// The ticks are saved by now, or dropped with the offer.
+// Clears the ticks, so that the hidden window can't save them.
 void SpecItemUseTips::onHide() {
     forbid.setSelected(false);
     automatic.setSelected(false);

@@ -15,7 +15,7 @@ public:
 
 private:
     void onHide() override;
-    void onClose() override { saveTicks(); } // by a change of map, without a tap
+    void onClose() override { saveTicks(); } // a change of map closes it before the ticks are saved
     void takeRecord(const Json&);
     void offer(const AutoUse::Record&);
     void save();
@@ -23,6 +23,7 @@ private:
     void saveAndHide();
 
     AutoUse& autoUse = AutoUse::getme();
+    Q8Button& useButton = get<Q8Button>(5);
     itembox cell{get<Q8Panel>(8)};
     Q8Label& itemName = get<Q8Label>(9);
     Q8CheckBox& forbid = get<Q8CheckBox>(12);

@@ -14,7 +14,11 @@ struct AutoUsePrompt : testing::Test, TestItems {
     static constexpr std::string_view prompt = AutoUse::prompt;
     AutoUsePrompt() { give({item(1, pill, 0, 4), item(2, pill, 1, 2)}); }
 
-    void record(const std::string& fields) { script(R"(opendialog`SpecItemUseTips`1`{"ITEMID": 501, )" + fields + "}"); }
+    void offer(int item) { script(formatText(R"(opendialog`SpecItemUseTips`1`{"ITEMID": %d, "USENUM": 1})", item)); }
+    void record(const std::string& fields) {
+        script(R"(opendialog`SpecItemUseTips`1`{"ITEMID": 501, )" + fields + "}");
+        pass(600ms); // until a tap on 使用 counts
+    }
     void recount(int count) { server.push(stCretItemCountChanged{TYPE_BAG, {1}, u32(count)}); }
     std::vector<std::string> asked() {
         pass(40ms);
@@ -122,6 +126,45 @@ TEST_F(AutoUsePrompt, ItsTicksAreSavedWithoutATap) {
             else window.focus(false);
             EXPECT_EQ(std::ranges::count(requests(), "SET_AUTO_USE_ITEM(501,SpecItemUseTips,2,0,,1,0)"), int{isTicked});
         }
+}
+
+TEST_F(AutoUsePrompt, ARemovedTickIsSavedAtOnce) {
+    for (const auto& [box, ticked] : {std::pair{12, "1,,0"}, {13, "0,,1"}}) {
+        record(R"("USENUM": 1)");
+        tap(prompt, box);
+        window.focus(false);
+        window.focus(true);
+        EXPECT_EQ(requests().back(), formatText("SET_AUTO_USE_ITEM(501,SpecItemUseTips,2,%s,0)", ticked));
+        tap(prompt, box);
+        EXPECT_EQ(requests().back(), "SET_AUTO_USE_ITEM(501,SpecItemUseTips,2,0,,0,0)");
+    }
+}
+
+TEST_F(AutoUsePrompt, ATapForTheLastItemDoesntUseTheNext) {
+    constexpr int goldBrick = 630;
+    give({item(1, pill, 0, 4), item(2, goldBrick, 1, 5)});
+    const std::tuple<int, Milliseconds, bool> offers[] = {
+        {goldBrick, 600ms, true}, {goldBrick, 0ms, true}, {pill, 0ms, false}, {pill, 600ms, true}};
+    for (const auto& [baseId, rest, isUsed] : offers) {
+        offer(baseId);
+        pass(rest);
+        tap(prompt, 5);
+        EXPECT_NE(dialogIsShown(prompt), isUsed) << baseId;
+        pass(1s);
+    }
+    offer(goldBrick);
+    tap(prompt, 14);
+    EXPECT_FALSE(dialogIsShown(prompt)) << "only its use waits";
+}
+
+TEST_F(AutoUsePrompt, AnOfferAndTheRevivalHoldBackOnlyTheirOwnTaps) {
+    script("opendialog`reviveDialog`1+狼+10+5+1");
+    offer(pill);
+    pass(100ms);
+    tap("reviveDialog", 5);
+    EXPECT_THAT(requests(), ElementsAre("SET_AUTO_USE_ITEM_CNT(501)")) << "a hasty tap mustn't pay";
+    tap(prompt, 14);
+    EXPECT_FALSE(dialogIsShown(prompt));
 }
 
 TEST_F(AutoUsePrompt, DoNotRemindSilencesCountsButNotAFullJadeUntilHeLeaves) {
