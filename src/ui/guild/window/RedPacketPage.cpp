@@ -19,7 +19,9 @@ RedPacketPage::RedPacketPage(Q8Dialog& frame) : Page(frame) {
 
     listen(OwnGuild::getme().redPacketLogged, [this] {
         if (panel.visible()) showinfohbInfos();
-        if (isOpen()) hideIcon();
+        if (!isOpen() || !hud::Hud::getme().hasTip(hud::Hud::redPacket)) return;
+        hideIcon();
+        askForState();
     });
     onCode(1, &RedPacketPage::showState);
     onCode(3, &RedPacketPage::askForState);

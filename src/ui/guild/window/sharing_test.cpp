@@ -216,8 +216,11 @@ TEST_F(GuildSharing, TheIconOfARedPacketGoesOnceItsPageShowsIt) {
     EXPECT_TRUE(hasIcon());
     tap(254);
     EXPECT_FALSE(hasIcon());
+    server.forget();
+    pass(1s);
     handOut();
     EXPECT_FALSE(hasIcon());
+    EXPECT_THAT(requests(), testing::ElementsAre("hanghuihongbao_dakai(guildDialog`1)")) << "one more may be open to him";
     tap(4);
     handOut();
     EXPECT_TRUE(hasIcon()) << "another page hides the news";
