@@ -17,6 +17,8 @@ public:
     void stop() { due.stop(); }
 
 private:
+    void wait();
+
     Timer due;
     Scope scope;
 };

@@ -362,6 +362,19 @@ TEST_F(RepeatedQuest, TheReminderDoesNotCoverTheRevival) {
     EXPECT_TRUE(dialogIsShown("GongXunTasktips"));
 }
 
+TEST_F(RepeatedQuest, TheReminderWaitsForTheEndOfAVisitToABoss) {
+    game.server.push(stQuestCreate{circle(QUESTCOMPLETED)});
+    game.pass(9s);
+    TestMap::enter(game, TestMap::field);
+    game.pass(2s);
+    game.script(R"(opendialog`MyBossInfo`1`{"monid": 601, "flag": 1})");
+    game.pass(20s);
+    EXPECT_FALSE(dialogIsShown("GongXunTasktips"));
+    TestMap::enter(game, TestMap::town);
+    game.pass(11s);
+    EXPECT_TRUE(dialogIsShown("GongXunTasktips"));
+}
+
 TEST_F(RepeatedQuest, EachStateOfTheEliteQuestHasItsButtons) {
     struct Case {
         const char *plane, *count;
