@@ -56,7 +56,9 @@ void ChuangTianGuanXinXi::fill(const Json& floor) {
     floorTime.start(floor.number("DJS"));
     get<Q8Label>(39).setText(FormatCount(damageNeededOn(i64{floor.number("CURCENG")} + 1)));
     damage.setText(FormatCount(floor.number64("MIAOSHANG")));
-    clearedMark.setVisible(floor.number("KILLCNT") >= floor.number("MAXCNT"));
+    const bool isCleared = floor.number("KILLCNT") >= floor.number("MAXCNT");
+    clearedMark.setVisible(isCleared);
+    if (!isCleared) stopCount(); // after a lost connection, the count may have begun again before this floor
 }
 
 void ChuangTianGuanXinXi::countToNextFloor() {
@@ -78,7 +80,10 @@ void ChuangTianGuanXinXi::endVisit() {
 }
 
 void ChuangTianGuanXinXi::leaveTrial() {
-    if (!orderAtEnd(ThisMap::getme(), "CTG_TuiChu")) return;
+    if (orderAtEnd(ThisMap::getme(), "CTG_TuiChu")) stopCount();
+}
+
+void ChuangTianGuanXinXi::stopCount() {
     nextFloor.stop();
     nextFloorBox.hide();
 }

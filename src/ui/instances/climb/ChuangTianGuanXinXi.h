@@ -19,6 +19,7 @@ private:
     void goToNextFloor();
     void endVisit();
     void leaveTrial();
+    void stopCount();
     void huntSoon();
     void setMallItemInfo();
 

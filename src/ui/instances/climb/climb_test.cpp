@@ -56,6 +56,12 @@ TEST(ClimbingTrial, TheNextFloorIsAskedForOnceAndNeverAfterLeaving) {
     EXPECT_EQ(game.textOf(51), green("已结束"));
 
     game.send("11");
+    game.send(R"(10`{"CURCENG": 13, "JiangLi": [], "DJS": 60, "MIAOSHANG": 0, "KILLCNT": 0, "MAXCNT": 1})");
+    game.pass(1s);
+    EXPECT_FALSE(game.control(33).visible()) << "the next floor has begun without the count, after a lost connection";
+    game.pass(7s);
+
+    game.send("11");
     game.tap(16);
     game.pass(8s);
     game.send("11");
