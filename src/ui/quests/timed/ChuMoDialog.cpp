@@ -34,7 +34,8 @@ ChuMoDialog::ChuMoDialog() : SlidingDialog("chumorenwu", Exit::closed) {
 
 void ChuMoDialog::setVisible(bool on) {
     constexpr int guideThatForbidsIt = 43;
-    if (on && guide::guideManager::getme().CurGuideId == guideThatForbidsIt) return;
+    const guide::guideManager& guide = guide::guideManager::getme();
+    if (on && guide.isGuiding() && guide.CurGuideId == guideThatForbidsIt) return;
     SlidingDialog::setVisible(on);
 }
 

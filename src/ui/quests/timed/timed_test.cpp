@@ -125,10 +125,22 @@ TEST_F(TimedQuests, TheExtraRewardShowsFromVipLevel4) {
     }
 }
 
-TEST_F(TimedQuests, Guide43KeepsTheHandInAway) {
-    guide::guideManager::getme().CurGuideId = 43;
-    sendHandIn(0);
-    EXPECT_FALSE(dialogIsShown("ChuMoDialog"));
+TEST_F(TimedQuests, Guide43KeepsTheHandInAwayUntilItEnds) {
+    static stGuideStep step; // must outlive the guide
+    step.id = 43;
+    step.guidetype = 1;
+    step.dialog = "XianShiQuest";
+    step.compType = "panel";
+    step.compIndex = "4";
+    guide::guideManager& guide = guide::guideManager::getme();
+    guide.guidedata = {&step, 1};
+    openDialog("XianShiQuest");
+    guide.SetStudyByIDFromSever(step.id);
+    for (const bool ended : {false, true}) {
+        if (ended) guide.closeForceGuide();
+        sendHandIn(0);
+        EXPECT_EQ(dialogIsShown("ChuMoDialog"), ended);
+    }
 }
 
 TEST_F(TimedQuests, TheBossCountdownFollowsTheNewestWord) {
