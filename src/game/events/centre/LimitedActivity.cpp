@@ -49,6 +49,7 @@ bool LimitedActivity::join() const {
     case battlefield: return openDialog(dialogOfActivity(id, 0));
     case worship:
         if (!travel::Travel::getme().excuteScript(quests::Worship::spot)) return false;
+        quests::Worship::getme().m_bNpcMsg_7002 = true;
         [[fallthrough]];
     default: return order("LimitActivitiesJoin", id);
     }

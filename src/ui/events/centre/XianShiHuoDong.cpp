@@ -1,7 +1,6 @@
 #include "ui/events/centre/XianShiHuoDong.h"
 
 #include "engine/component/Q8UIManager.h"
-#include "game/quests/Worship.h"
 
 namespace events {
 
@@ -46,7 +45,6 @@ void XianShiHuoDong::join() {
         return hide();
     }
     if (!activity.join()) return;
-    if (activity.id == LimitedActivity::worship) quests::Worship::getme().m_bNpcMsg_7002 = true;
     if (std::ranges::count(keepingTheCard, activity.id) == 0) hide();
 }
 

@@ -109,6 +109,13 @@ TEST_F(ActivityCentre, ListsTodaysActivitiesByTheirTimesAndJoinsTheOneThatWasTou
     EXPECT_FALSE(Q8UIManager::getme().findDialog(name));
 }
 
+TEST_F(ActivityCentre, TheRowOfTheWorshipLeadsToATalkWithTheStatue) {
+    openDialog(name);
+    tell(name, formatText(R"(4`{"now": %d, "state": [{"id": 7}]})", timeAt(12)));
+    tap(dynamic_cast<Row&>(*control<Q8TouchSheet>(name, 209).getContents().children().at(0)).get<Q8Button>(199));
+    EXPECT_TRUE(quests::Worship::getme().m_bNpcMsg_7002);
+}
+
 TEST_F(ActivityCentre, ADungeonReturnsToItsPlaceOnceTheServerTellsOfIt) {
     const auto names = [] { return column(name, 192, 155); };
     openDialog(name, {.page = "materials"});
