@@ -50,18 +50,22 @@ void PkMode::selectPKModel(int mode) {
 
 void PkMode::crossServers() {
     const bool isAcross = gamemap::getme().BoKuafuMap();
-    if (isAcross) selectPKModel(PKMODEL_ALLTHEMODE);
-    else if (wasAcrossServers) selectPKModel(PKMODEL_PEACEMODE);
+    if (isAcross) {
+        selectPKModel(PKMODEL_ALLTHEMODE);
+        ownMode.reset(); // or `bindOrRelease` would restore it on the battlefield
+    } else if (wasAcrossServers) {
+        selectPKModel(PKMODEL_PEACEMODE);
+        hasOwnMode = false;
+    }
     wasAcrossServers = isAcross;
 }
 
-// If the first map after a login forces a mode, the server has kept that mode from the last visit: it isn't the player's choice.
 void PkMode::bindOrRelease() {
-    const bool isFirstMap = !std::exchange(hasEntered, true);
+    const bool hadOwnMode = std::exchange(hasOwnMode, true);
     const auto forced = std::ranges::find(forcedModes, gamemap::getme().m_nMapID, &ForcedMode::map);
     m_haveBindingPkModel = forced != std::end(forcedModes);
     if (m_haveBindingPkModel) {
-        if (!ownMode) ownMode = isFirstMap ? PKMODEL_PEACEMODE : MainPlayer::getme().m_nPKModel;
+        if (!ownMode) ownMode = hadOwnMode ? MainPlayer::getme().m_nPKModel : PKMODEL_PEACEMODE;
         selectPKModel(forced->mode);
     } else if (ownMode) {
         selectPKModel(*std::exchange(ownMode, {}));

@@ -22,7 +22,9 @@ private:
     void bindOrRelease();
 
     std::optional<int> ownMode; // the player's choice, restored when no map forces a mode
-    bool wasAcrossServers = false, hasEntered = false;
+    bool wasAcrossServers = false;
+    // False after a login, and on the way from the battlefield: `m_nPKModel` may then be the mode that the last map has forced.
+    bool hasOwnMode = false;
     Scope scope;
 };
 

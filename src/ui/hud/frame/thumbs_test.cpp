@@ -616,6 +616,14 @@ TEST_F(Thumbs, AForcedModeEndsWithTheFirstFreeMapAndTheOwnOneComesBack) {
     EXPECT_THAT(modesAskedFor(), ElementsAre(6, 0, 1));
 }
 
+TEST_F(Thumbs, TheBattlefieldKeepsItsModeAndIsLeftInPeaceByWhateverWay) {
+    server.push(stCretPkModelEnDecoder{PKMODEL_GUILDMODE});
+    arriveOn(3051);
+    server.push(stCretPkModelEnDecoder{PKMODEL_ALLTHEMODE}); // and nothing later, because the line is slow
+    for (const int map : {4400, 3051, int{TestMap::town}}) arriveOn(map);
+    EXPECT_THAT(modesAskedFor(), ElementsAre(6, 6, 0, 6, 0));
+}
+
 TEST(ForcedMode, IsNotThePlayersOwnIfTheGameEndedWithIt) {
     TestClient game{PROG_LOADMAP};
     for (const int map : {3051, TestMap::town}) {
