@@ -14,7 +14,8 @@ BattlefieldQueue::BattlefieldQueue() {
 
 void BattlefieldQueue::signUp() {
     constexpr int longestWait = 60;
-    if (!order("Cross_SignUp")) return;
+    if (!orderMore("Cross_SignUp")) return; // `order` may ignore a new attempt right after a refusal, but return true
+    dropSecondTap();                        // the button that withdraws appears in the same place
     count.start(longestWait, [this](int left) {
         if (left == 0) orderAtEnd(ThisRole::getme(), "Cross_Calcel_SignUp");
         changed();

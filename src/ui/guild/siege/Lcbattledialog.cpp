@@ -100,6 +100,7 @@ void Lcbattledialog::signUpOrTravel() {
     if (isUnderSiege) return travelToCity();
     LuaScript::getme().answerAt = action.centreOnStage();
     order("LCZB_BaoMing");
+    LuaScript::getme().answerAt = {}; // `order` ignores a hasty second tap: the next request would then use this position
 }
 
 void Lcbattledialog::toggleRules() {

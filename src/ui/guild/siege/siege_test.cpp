@@ -43,6 +43,9 @@ TEST_F(Siege, ItsButtonSignsUpOrTravelsFromTheEventsLevelOn) {
     reachLevel(5);
     script("opendialog`hvddialog");
     tap(17);
+    pass(400ms);
+    tap(17); // again, before the answer
+    EXPECT_EQ(LuaScript::getme().answerAt, Point{}) << "the next request would have its answer here";
     tellEvent(2);
     answer();
     tap(17);

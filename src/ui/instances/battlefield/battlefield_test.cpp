@@ -67,6 +67,19 @@ TEST(Battlefield, AQueueEndsByTheClockByAMatchOrAfterAsking) {
     EXPECT_FALSE(dialogIsShown("KuaFuZhanChang"));
 }
 
+TEST(Battlefield, TheQueueBeginsOnlyWithASignUp) {
+    InTheLobby game;
+    game.dealWithAll();
+    game.press(6);
+    game.press(26); // a hasty second tap
+    EXPECT_TRUE(BattlefieldQueue::getme().queued());
+    game.script("opendialog`KuaFuZhanChang`2,0"); // the echo of the ping behind the request is late
+    game.pass(400ms);
+    game.press(6);
+    EXPECT_TRUE(BattlefieldQueue::getme().queued());
+    EXPECT_THAT(game.requests(), ElementsAre("Cross_SignUp()", "Cross_SignUp()"));
+}
+
 TEST(Battlefield, ALostLineNeitherQueuesNorWithdraws) {
     for (const bool queued : {false, true}) {
         InTheLobby game;
