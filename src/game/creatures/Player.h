@@ -18,7 +18,7 @@ public:
     int wingId() const { return figure.wing; }
 
     int nameState() const { return standing.nameColour; } // 1 to 3: its name has a PK colour
-    u32 pkValue() const { return standing.pkValue; }
+    int pkValue() const { return standing.pkValue; }
     int vipLevel() const { return standing.vipLevel; }
     int guildMaster() const { return standing.guildRank; } // a `guild::Position`
     int nowNG() const { return innerPower.now; }           // inner power
@@ -52,7 +52,7 @@ private:
     } figure;
     struct {
         int nameColour = 0, vipLevel = 0, guildRank = 0;
-        u32 pkValue = 0;
+        int pkValue = 0;
     } standing;
     struct {
         int now = 0, most = 0;

@@ -14,7 +14,8 @@ struct CreatureFeature : stCretFeature {
           bossRefreshTime(f.dwRefreshTime) {}
 
     int pkValueColor = -1, guildId = 0, guildProLevel = 0;
-    u32 vipLvl = 0, groupId = 0, pkValue = 0;
+    u32 vipLvl = 0, groupId = 0;
+    int pkValue = 0;
     bool isGroupMaster = false;
 
     CreatureId masterId = 0;

@@ -48,7 +48,7 @@ const PkModeRow& rowOf(int mode) {
 
 Allegiance Allegiance::of(const BaseCreature& creature) {
     const auto* human = dynamic_cast<const Player*>(&creature);
-    return {creature.groupId(), creature.guildId(), creature.guildWarId(), human && i32(human->pkValue()) > 0};
+    return {creature.groupId(), creature.guildId(), creature.guildWarId(), human && human->pkValue() > 0};
 }
 
 bool huntSpares(int pkMode, Allegiance own, Allegiance other) { return rowOf(pkMode).huntSpares(own, other); }

@@ -29,7 +29,7 @@ constexpr Tag playerTags[] = {
     readInto<&CreatureFeature::groupId, u32>, readInto<&CreatureFeature::isGroupMaster, bool>,
     readInto<&CreatureFeature::guildId, i32>, [](wire::Reader& from, CreatureFeature&) { from.take(1); },
     readInto<&CreatureFeature::vipLvl, u32>,  readInto<&CreatureFeature::pkValueColor, u8>,
-    readInto<&CreatureFeature::pkValue, u32>,
+    readInto<&CreatureFeature::pkValue, i32>,
 };
 
 Tag findTag(std::size_t number, std::span<const Tag> own) {

@@ -160,9 +160,11 @@ TEST_F(CharacterNews, TagsFromSevenOnDifferBetweenCreaturesAndPlayers) {
 
     int told = 0;
     scope.listen(me().lookTold, [&] { ++told; });
-    change<PlayerIconDecoder>(me().id(), {7, 4, 0, 0, 0, 8, 1, 9, 6, 0, 0, 0, 10, 99, 11, 0, 1, 0, 0, 12, 2, 13, 50, 0, 0, 0});
-    EXPECT_EQ(std::tuple(me().groupId(), me().isGroupMater(), me().guildId(), me().vipLevel(), me().nameState(), me().pkValue()),
-              std::tuple(4u, true, 6, 2, 2, 50u));
+    change<PlayerIconDecoder>(me().id(),
+                              {7, 4, 0, 0, 0, 8, 1, 9, 6, 0, 0, 0, 10, 99, 11, 0, 1, 0, 0, 12, 2, 13, 206, 255, 255, 255});
+    EXPECT_EQ(
+        std::tuple(me().groupId(), me().isGroupMater(), me().guildId(), me().vipLevel(), me().nameState(), i64{me().pkValue()}),
+        std::tuple(4u, true, 6, 2, 2, -50));
     EXPECT_EQ(told, 1);
     EXPECT_TRUE(me().isWarrior());
 }
