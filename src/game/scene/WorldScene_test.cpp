@@ -244,11 +244,14 @@ TEST_F(Scene, GuildNamesFollowTheRoyalCityAndTheMapsRule) {
         see(record);
         WorldFacts::getme().setGuildName(guild, toText(guild));
     }
+    auto statue = npc(30, start + MapCell{2, -3}, 1, "[12区]城主,[12区]青龙");
+    statue.feature.dwCretTypeId = 7002;
+    see(statue);
     for (const char* owner : {"5", "6"}) server.script(std::string{"guildowner`"} + owner), frame();
-    EXPECT_THAT(names(), UnorderedElementsAre("我", "5", "他", "(Halvard)6"));
+    EXPECT_THAT(names(), UnorderedElementsAre("我", "5", "他", "(Halvard)6", "城主", "青龙"));
     WorldScene::getme().hidePlayerGuild(true);
     frame();
-    EXPECT_THAT(names(), UnorderedElementsAre("我", "5", "他"));
+    EXPECT_THAT(names(), UnorderedElementsAre("我", "5", "他", "城主"));
 }
 
 TEST_F(Scene, ADeadBossAndTheTreasureCountDown) {
@@ -366,13 +369,18 @@ TEST_F(Scene, EachSettingHidesItsOwnKindAndBringsItBack) {
     auto pet = monster(6, start + MapCell{-1, 0});
     pet.feature.common.btCretType = TYPE_PET;
     pet.feature.dwMasterTmpID = ownId;
+    auto tamedBoss = pet;
+    tamedBoss.dwTmpId = 8;
+    tamedBoss.location = at(start + MapCell{-3, 0});
+    tamedBoss.feature.dwCretTypeId = 2;
     const std::vector<const BaseCreature*> all{&me(),
                                                &see(human(2, TYPE_PLAYER)),
                                                &see(human(3, TYPE_PLAYER, 5)),
                                                &see(human(4, TYPE_HERO)),
                                                &see(human(5, TYPE_MONSTERPLAYER)),
                                                &see(pet),
-                                               &see(monster(7, start + MapCell{-2, 0}))};
+                                               &see(monster(7, start + MapCell{-2, 0})),
+                                               &see(tamedBoss)};
     const auto withoutBody = [&] {
         settle();
         std::vector<CreatureId> ids;
@@ -384,7 +392,7 @@ TEST_F(Scene, EachSettingHidesItsOwnKindAndBringsItBack) {
     };
     const std::pair<Settings, std::vector<CreatureId>> cases[] = {{{}, {}},
                                                                   {{.boBlockOtherplayer = true}, {2, 3}},
-                                                                  {{.boBlockHero = true}, {4, 6}},
+                                                                  {{.boBlockHero = true}, {4, 6, 8}},
                                                                   {{.boBlockMonster = true}, {5, 6, 7}},
                                                                   {{.boBlockguildplayer = true}, {3}}};
     for (const auto& [wanted, hidden] : cases) {

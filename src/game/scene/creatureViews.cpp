@@ -1,9 +1,9 @@
+#include "engine/config/mydb_gamecfg.h"
 #include "engine/runtime/text.h"
 #include "game/creatures/Monster.h"
 #include "game/creatures/NPC.h"
 #include "game/map/gamemap.h"
 #include "game/scene/CreatureView.h"
-#include "game/script/formats.h"
 #include "game/settings/UserSettings.h"
 
 using namespace enumCreature;
@@ -47,7 +47,7 @@ private:
             plate.icon = headPicture("title_" + toText(player.titleId()));
         if (gamemap::getme().isDVG_Map()) return plate;
 
-        plate.name = writtenName = getRealName(player.name());
+        plate.name = player.name();
         plate.relation = headPicture(relationMarkOf(player, me));
         if (!player.isHero() && (!props.hidePlayerGuild || player.name() == me.name())) plate.guild = player.guildName();
         plate.enemyGuild = !player.isMainPlayer() && me.m_EnermyGuildMap.contains(player.guildId());
@@ -85,7 +85,6 @@ private:
     bool showsName() const override { return !player.isHero() || isSelected(); }
 
     const Player& player;
-    std::string writtenName;
     Colour colour;
 };
 
@@ -127,7 +126,8 @@ private:
 
     bool isBlocked() const override {
         if (monster.isPet() && settinginfo().boBlockHero) return true;
-        return settinginfo().boBlockMonster && !monster.isBoss() && !gamemap::getme().isDVG_Map();
+        const bool isBoss = mydb_gamecfg::getme().monster(monster.cretTypeId()).isBoss(); // also one without a boss's red name
+        return settinginfo().boBlockMonster && !isBoss && !gamemap::getme().isDVG_Map();
     }
     bool keepsBarWhenBlocked() const override { return true; }
 

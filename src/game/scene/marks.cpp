@@ -4,6 +4,7 @@
 #include "engine/runtime/text.h"
 #include "game/creatures/BaseCreature.h"
 #include "game/scene/FigureLook.h"
+#include "game/script/formats.h"
 
 namespace {
 
@@ -67,7 +68,7 @@ void HealthBar::fill(Image& bar, int now, int most) {
 void writeInWorld(TextField& field, std::string_view text, Colour colour, float size) {
     field.setOutline(labelOutline);
     field.setFormat({.size = size, .colour = colour, .bold = true});
-    if (text != field.text()) field.setText(std::string{text});
+    if (std::string shown = getRealName(text); shown != field.text()) field.setText(std::move(shown));
 }
 
 monstertalkpanel::monstertalkpanel(const std::string& line) {

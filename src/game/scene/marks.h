@@ -46,7 +46,7 @@ private:
     Image trough, health, innerPower;
 };
 
-// Makes the field a line of text in the world, centred on its position.
+// Makes the field a line of text in the world, centred on its position. It shows names without zone tags such as "[12区]".
 void writeInWorld(TextField&, std::string_view, Colour, float size = 16);
 
 // A speech bubble above a creature. Its position is the tip of the bubble.
