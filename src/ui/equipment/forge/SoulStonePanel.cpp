@@ -166,8 +166,12 @@ void SoulStonePanel::takeExperience(const Json& told) {
 }
 
 void SoulStonePanel::upgrade() {
-    if (stepLevel(curSubPos()) >= items::MAX_SOUL_LEVEL) notice(text("soulStoneMsg", stoneAtTop), upgradeButton);
-    else order("upgradeSoulStone", wearerType(), curPos(), curSubPos(), option.visible() && option.selected() ? 1 : 0);
+    const int total = levels().getTotalStoneSoulLvl(), paysIngots = option.visible() && option.selected();
+    if (stepLevel(curSubPos()) >= items::MAX_SOUL_LEVEL) return notice(text("soulStoneMsg", stoneAtTop), upgradeButton);
+    if (raisedFrom.unanswered() == total) return; // the same stone would rise twice
+    if (!orderAttempt("upgradeSoulStone", wearerType(), curPos(), curSubPos(), paysIngots)) return;
+    raisedFrom = total;
+    if (paysIngots) dropSecondTap();
 }
 
 void SoulStonePanel::activate(int payKind) {

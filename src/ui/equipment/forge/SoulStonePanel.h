@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/component/Q8CheckBox.h"
+#include "game/script/Ordered.h"
 #include "ui/equipment/forge/ForgePage.h"
 #include "ui/widgets/Drawer.h"
 #include "ui/widgets/FirstAnswer.h"
@@ -54,6 +55,7 @@ private:
 
     const std::vector<int> upgradeOrder;
     i64 neededExperience = 0;
+    Ordered<int> raisedFrom; // the total of all levels at the last upgrade
 };
 
 }

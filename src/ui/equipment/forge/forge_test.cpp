@@ -334,6 +334,26 @@ TEST(SoulStones, RaiseTheNextStepOfWhatIsMarked) {
     EXPECT_EQ(game.requests().back(), "soulStonePanel(1,0,1)");
 }
 
+TEST(SoulStones, QuickTapsRaiseOneAfterAnotherButSpendNoIngotsUnseen) {
+    const std::tuple<int, bool, int> cases[] = {{1, false, 2}, {8, true, 1}};
+    for (const auto& [level, paysIngots, orders] : cases) {
+        TestForge game;
+        const auto tell = [&](int first) {
+            game.tellStones(formatText(R"({"1": %d, "2": %d, "3": %d, "4": %d, "5": %d, "6": %d})", first, level, level, level,
+                                       level, level));
+        };
+        tell(level);
+        game.open({.page = "soulstones"});
+        game.tell(R"(3`{"curexp": 9, "needexp": 5})");
+        if (paysIngots) game.press(705);
+        for (int taps = 0; taps < 2; ++taps) game.press(184); // the second would raise the same stone again
+        EXPECT_EQ(game.sent("upgradeSoulStone"), 1);
+        tell(level + 1);
+        game.press(184);
+        EXPECT_EQ(game.sent("upgradeSoulStone"), orders) << level;
+    }
+}
+
 TEST(SoulStones, AnActivationsCostIsColouredByItsOwnItem) {
     constexpr int usualKey = 116, helmetsCost = 672;
     TestForge game;
