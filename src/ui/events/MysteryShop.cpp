@@ -1,10 +1,7 @@
 #include "ui/events/MysteryShop.h"
 
 #include "game/items/effects.h"
-#include "game/script/orders.h"
 #include "ui/events/claimLooks.h"
-
-#include <limits>
 
 namespace events {
 
@@ -19,12 +16,13 @@ ClaimLook mysteryLook() {
 MysteryShop::MysteryShop(Q8Dialog& frame, const Controls& controls)
     : Page(frame), refresh(get<Q8Button>(controls.refresh)),
       timeLeft(get<Q8Label>(controls.timeLeft), {.format = TimerFormat::FORMAT_DHMS_NON_COLON}),
-      nextWares(get<Q8Label>(controls.nextWares), {.format = TimerFormat::FORMAT_HMS_NON_COLON}), refreshing(refresh) {
+      newWares{*this, get<Q8Label>(controls.nextWares), "ShenMi_Open", [this](bool now) { isOnSale = now; }},
+      refreshing(refresh) {
     for (const Slot& slot : controls.slots) {
         const int number = int(wares.size()) + 1;
         wares.emplace_back(frame, slot).buy.onTap([this, number] {
             // The order names only the slot, so it must not be sent while the slot may hold another ware.
-            if (!refreshing.isUnderWay() && !isOutdated) order("_ShenMi_Buy", number, 1);
+            if (!refreshing.isUnderWay() && isOnSale) order("_ShenMi_Buy", number, 1);
         });
     }
     refresh.onTap([this] { refreshing.order("ShenMi_ShuaXin"); });
@@ -41,22 +39,11 @@ MysteryShop::Ware::Ware(Q8Dialog& frame, const Slot& slot)
 void MysteryShop::fill(const Json& data) {
     refreshing.answered();
     timeLeft.start(data.number("shengyu", 0));
-    countDown(data.number("shuaxin", 0));
+    newWares.countDown(data.number("shuaxin", 0));
     const Json goods = data["tab"];
     int number = 0;
     for (Ware& ware : wares)
         if (const std::string key = toText(++number); goods.has(key)) ware.show(goods[key]);
-}
-
-// Asks one second after the change, because just then the server may still tell the old wares.
-void MysteryShop::countDown(int seconds) {
-    constexpr int never = std::numeric_limits<int>::max(); // as a larger number from the server reads
-    nextWares.start(seconds);
-    isOutdated = seconds == 1;
-    untilNewWares.start(seconds > 0 && seconds < never ? seconds + 1 : 0, [this](int left) {
-        isOutdated = left <= 2;
-        if (left == 0 && refresh.isOnScreen()) ask(*this, "ShenMi_Open"); // a tap on the tab asks too
-    });
 }
 
 void MysteryShop::Ware::show(const Json& ware) {

@@ -1,8 +1,6 @@
 #pragma once
 
-#include "engine/component/Countdown.h"
-#include "engine/component/Page.h"
-#include "game/script/LeftTimeTicker.h"
+#include "ui/events/NewWares.h"
 #include "ui/widgets/ClaimButton.h"
 #include "ui/widgets/SingleOrder.h"
 #include "ui/widgets/itembox.h"
@@ -35,12 +33,11 @@ private:
         ClaimButton buy;
     };
     void fill(const Json&);
-    void countDown(int seconds);
 
     Q8Button& refresh;
-    LeftTimeTicker timeLeft, nextWares;
-    Countdown untilNewWares{*this};
-    bool isOutdated = false; // the server may have other wares by now
+    LeftTimeTicker timeLeft;
+    bool isOnSale = true; // false while the server may have other wares than are shown
+    NewWares newWares;
     std::deque<Ware> wares;
     SingleOrder refreshing;
 };

@@ -1,10 +1,7 @@
 #include "ui/events/wonderful/shopPages.h"
 
 #include "game/events/rewards.h"
-#include "game/script/orders.h"
 #include "ui/events/claimLooks.h"
-
-#include <limits>
 
 namespace events {
 
@@ -51,7 +48,7 @@ BuyEveryDayPanel::BuyEveryDayPanel(Q8Dialog& frame) : Page(frame), packs(frame, 
 void BuyEveryDayPanel::fill(const Json& data) {
     constexpr int priceLabel = 413, nameLabel = 420;
     constexpr std::string_view names[] = {"至尊礼包", "豪华礼包", "必买礼包"};
-    countDown(data.number("lefttime", 0));
+    newPacks.countDown(data.number("lefttime", 0));
     std::vector<ClaimEntry> entries;
     for (const Json& pack : numberedFromOne(data))
         entries.push_back({.key = pack.number("index"),
@@ -61,18 +58,6 @@ void BuyEveryDayPanel::fill(const Json& data) {
     packs.show(std::move(entries), [&](ClaimRow& row, const ClaimEntry& pack) {
         row.get<Q8Label>(priceLabel).setText(pack.data.text("rmb", "") + "元宝");
         if (pack.key >= 1 && pack.key <= std::ssize(names)) row.get<Q8Label>(nameLabel).setText(std::string{names[pack.key - 1]});
-    });
-}
-
-// Sells nothing from the last second until the new packs are here. Asks for them one second late, because at midnight the server
-// may still tell the old ones.
-void BuyEveryDayPanel::countDown(int seconds) {
-    constexpr int never = std::numeric_limits<int>::max(); // as a larger number from the server reads
-    timeLeft.start(seconds);
-    sheet.touchable = seconds != 1;
-    untilNewPacks.start(seconds > 0 && seconds < never ? seconds + 1 : 0, [this](int left) {
-        sheet.touchable = left > 2;
-        if (left == 0 && sheet.isOnScreen()) ask(*this, "EverydayBuyPanel"); // a tap on the tab asks too
     });
 }
 

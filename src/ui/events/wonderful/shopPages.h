@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/component/Page.h"
 #include "ui/events/ClaimList.h"
+#include "ui/events/NewWares.h"
 #include "ui/events/wonderful/pageParts.h"
 
 // The shops of the wonderful events. Only the server checks whether the player can pay.
@@ -14,11 +14,9 @@ public:
 
 private:
     void fill(const Json&);
-    void countDown(int seconds);
 
-    LeftTimeTicker timeLeft{get<Q8Label>(405), {.format = TimerFormat::FORMAT_HMS_NON_COLON}};
-    Countdown untilNewPacks{*this};
-    Q8Component& sheet = get<Q8Component>(410);
+    NewWares newPacks{*this, get<Q8Label>(405), "EverydayBuyPanel",
+                      [this](bool isOnSale) { get<Q8Component>(410).touchable = isOnSale; }};
     ClaimList packs;
 };
 
