@@ -19,7 +19,7 @@ public:
 
 private:
     itembox cell{get<Q8Panel>(31)};
-    LeftTimeTicker timeLeft{get<Q8Label>(36), {.format = TimerFormat::FORMAT_DHM_NON_COLON, .running = {}}};
+    LeftTimeTicker timeLeft{get<Q8Label>(36), {.format = TimerFormat::FORMAT_DHM_NON_COLON}};
 };
 
 // Searches the players' offers. Pulling the list past its top or bottom turns the page.
