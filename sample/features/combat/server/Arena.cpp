@@ -266,7 +266,8 @@ void Arena::tick() {
 
 void Arena::think(Inhabitant& who, Mind& mind) {
     const Inhabitant* foe = world.find(mind.foe);
-    const bool isLeft = mind.master && !world.find(mind.master);
+    const Inhabitant* master = world.find(mind.master);
+    const bool isLeft = mind.master && (!master || master->place.map != who.place.map);
     if (foe && (isLeft || !isAlive(*foe) || cellsBetween(who, *foe) > chaseCells + 2)) foe = nullptr;
     if (!foe) {
         mind.foe = 0;

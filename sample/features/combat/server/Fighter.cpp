@@ -222,10 +222,10 @@ void setLevel(Visitor& visitor, int level) {
     looks.nNowHp = looks.nMaxHp;
     looks.nNowMp = looks.nMaxMp;
     if (gained < 0) experience = 0;
-    sendAround(
-        visitor.realm, visitor.self.id,
-        GradeUpDecoder{
-            .dwTempId = visitor.self.id, .i64LeftExp = experience, .i64MaxExp = experienceNeeded(level), .dwLevel = u32(level)});
+    const GradeUpDecoder news{
+        .dwTempId = visitor.self.id, .i64LeftExp = experience, .i64MaxExp = experienceNeeded(level), .dwLevel = u32(level)};
+    sendAround(visitor.realm, visitor.self.id, news);
+    if (!visitor.sees(visitor.self.id)) visitor.send(news); // his client is loading a map
     tellAbility(visitor);
     visitor.realm.state<Arena>().restore(visitor.self, 0, 0);
     teachSkills(visitor, level - gained);

@@ -1,5 +1,6 @@
 #include "app/TestClient.h"
 #include "features/combat/server/Arena.h"
+#include "features/combat/server/Fighter.h"
 #include "features/hero/server/Companions.h"
 #include "game/combat/autoplay/AutoPlay.h"
 #include "game/combat/skills/QuickSlots.h"
@@ -190,6 +191,24 @@ TEST(SampleHunt, TheHeroFightsTooAndTheirJointAttackIsChargedAndSpent) {
     game.tap("control", jointAttackButton);
     game.pass(1s);
     EXPECT_FALSE(isCharged());
+}
+
+TEST(SampleHunt, WhoFliesAwayInMidFightHasHisHeroThereAndHearsOfANewLevel) {
+    constexpr MapPlace town{1001, {30, 30}};
+    Hunter game{enumCreature::JOB_WARRIOR};
+    game.hardenMonsters();
+    game.pass(10s);
+    int levels = 0;
+    game.scope.listen(Gains::getme().levelChanged, [&](const LevelChange&) { ++levels; });
+    Visitor& hunter = *game.realm().visitors.front();
+    hunter.moveTo(town);
+    server::winExperience(hunter, server::experienceNeeded(game.role.info.nlevel)); // while the town loads
+    game.pass(5s);
+    EXPECT_EQ(levels, 1);
+    EXPECT_TRUE(std::ranges::any_of(game.realm().world.inhabitants(), [&](const Inhabitant& each) {
+        const auto* looks = std::get_if<AvaterInSightCreationDecoder>(&each.looks);
+        return looks && looks->feature.dwMasterTmpID == hunter.self.id && each.place.map == town.map;
+    }));
 }
 
 TEST(SampleHunt, ASilentReLoginInMidFightBuysNothingAndLosesNoSlot) {
