@@ -45,7 +45,7 @@ private:
     MapPlace somewhereIn(std::span<const Haunt>);
 
     std::list<Inhabitant> all; // a list: each Visitor keeps a reference into it
-    // Each map is read when it is first needed, because other assets have hundreds.
+    // Each map is read when it is first needed, because other sets of assets have hundreds of maps.
     mutable std::map<int, stMapData> files, grids; // `files` by file id; `grids` by map id, with the NPCs' cells blocked
     CreatureId lastEntered = 0;
     Milliseconds now{};

@@ -4,8 +4,8 @@
 
 namespace screencheck {
 
-// Taps a button in the first and in the last row of each list, then where the next row was, and the same places again. No tap may
-// act on another row. Nor may data that the server sends again change what a button does for the selected row.
+// Gives orders for the first and the last row of each list. An order may move the rows, but for a moment a tap must still mean the
+// row that was in its place before. And if the server sends the same data again, a button must still act on the selected row.
 void orderFromLists(Meeting&);
 
 }

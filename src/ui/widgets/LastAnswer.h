@@ -19,8 +19,9 @@ public:
         at = Clock::getme().now();
         unanswered = std::max(unanswered, 0) + 1;
     }
-    // Call it once for each answer. A server may echo pings late, so the last answer is also there when as many have come as were
-    // asked for. Not while an order is open: its answer may look the same.
+    // Call it once for each answer; true for the answer to the last question. Pings show which one that is. But a server may echo
+    // them late, so an answer also counts as the last if as many have come as were asked for. While an order may still be on its
+    // way to the server, only the pings count, because the order's answer may look the same.
     bool answered() {
         const bool isLast = at <= Pulse::getme().reach();
         unanswered = isLast ? 0 : unanswered - 1;

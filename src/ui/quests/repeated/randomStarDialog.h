@@ -51,7 +51,7 @@ private:
                        get<Q8Label>(53),
                        {.suffix = "满星三倍", .mainAlone = 135, .mainAside = 33, .button = 253, .price = 257}};
     std::optional<Price> oneKeyPrice, buyPrice;
-    FirstAnswer counts{get<Q8Button>(52), secondOneKey}; // disabled until the price arrives
+    FirstAnswer counts{get<Q8Button>(52), secondOneKey}; // disabled until the daily counts arrive, which include the price
     AttentionGlow refreshGlow{refresh}, acceptGlow{accept};
     NpcAnchor anchor{*this};
     SingleOrder asked{refresh, accept}; // for the orders that cost something: a second tap mustn't pay again
