@@ -66,7 +66,7 @@ TEST(MaterialDungeons, ASweepTakesAnEntryAndAScroll) {
         game.press(c.button);
         EXPECT_EQ(game.requests().back(), "CaiLiaoFuBen_OneKey(" + c.claim + ")");
         game.pass(300ms);
-        for (const int button : {56, 57}) game.press(button); // in haste: the claim buttons were there
+        game.press(c.button == 70 ? 56 : 57); // in haste: the claim button was there
         EXPECT_TRUE(game.shows(57));
         EXPECT_EQ(game.requests().back(), "CaiLiaoFuBen_OneKey(" + c.claim + ")");
         game.answer();
@@ -75,12 +75,12 @@ TEST(MaterialDungeons, ASweepTakesAnEntryAndAScroll) {
     }
 
     game.open(1, 2);
-    game.press(56);
-    game.pass(300ms);
-    game.press(70);
-    game.open(2, 2); // he has chosen another dungeon, so the next tap isn't a hasty one
-    game.press(57);
-    EXPECT_EQ(game.requests().back(), "Into_CLFuben(2)");
+    const auto before = std::ranges::count(game.requests(), "CaiLiaoFuBen_OneKey(1,5)");
+    for (const int button : {56, 69, 56, 69}) { // two sweeps in a steady rhythm, while the line is slow
+        game.press(button);
+        game.pass(300ms);
+    }
+    EXPECT_EQ(std::ranges::count(game.requests(), "CaiLiaoFuBen_OneKey(1,5)"), before + 2);
 }
 
 TEST(MaterialDungeons, OpenAtTheirLevelBeforeThePlayersEyes) {

@@ -16,13 +16,14 @@ constexpr int usualDungeonScroll = 65;
 
 DungeonDetail::DungeonDetail(Q8Dialog& dialog)
     : dialog(dialog), scrollItem(textNumber("materilCopyItem", 1, usualDungeonScroll)) {
-    constexpr int fivefoldDungeon = 1, single = 1, twofold = 2, fivefold = 5;
-    // The claim buttons were in the same place, and a hasty second tap there mustn't cost the player another daily visit.
+    static constexpr int fivefoldDungeon = 1, single = 1, twofold = 2, fivefold = 5;
+    // The claim buttons were in the same place, and a hasty second tap there mustn't cost the player another daily visit. But
+    // after a multiple claim on the right, a tap on the left isn't hasty: it begins the next sweep.
     fightButton.onTap([this] {
         if (!claimed.unanswered()) order("Into_CLFuben", dungeon);
     });
     sweepButton.onTap([this] {
-        if (!claimed.unanswered()) sweep();
+        if (claimed.unanswered() != single) sweep();
     });
     get<Q8Button>(70).onTap([this] { claim(single); });
     get<Q8Button>(69).onTap([this] { claim(dungeon == fivefoldDungeon ? fivefold : twofold); });
@@ -49,7 +50,6 @@ void DungeonDetail::setValue() {
 void DungeonDetail::open(int index) {
     dungeon = index;
     told = {};
-    claimed = {};
     offerClaims(false);
     setUsable(false);
 }

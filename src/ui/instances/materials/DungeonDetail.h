@@ -39,7 +39,7 @@ private:
     const int scrollItem;
     int dungeon = 0, scrollsNeeded = 0, entriesLeft = 0;
     bool multipleIsPayable = false;
-    Ordered<int> claimed; // how many times the reward
+    Ordered<int> claimed; // the multiple of the reward in the last claim
 };
 
 }
