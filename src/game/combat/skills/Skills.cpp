@@ -43,6 +43,9 @@ Skills::Skills() {
             if (known.contains(id)) QuickSlots::getme().addAgain(id);
             else learn(skill);
         }
+        // A newcomer's list is empty, and some servers send it only when the map is ready. Ten seconds later, it has arrived.
+        listing.stop();
+        listing = scope.after(10s, [this] { hasList = hasList || gamemap::getme().boisready; });
     });
 }
 
@@ -76,7 +79,6 @@ void Skills::learn(const stSkillLvl& told) {
     const int id = told.skillid;
     addMagic(told);
     known.insert(id);
-    hasList = hasList || gamemap::getme().boisready; // during a login, his first list may still follow
     const std::optional<int> row = belongsOnTheRing(id) ? QuickSlots::getme().add(id) : std::nullopt;
     skillMatered(id);
     changed(id);

@@ -39,6 +39,7 @@ private:
 
     std::set<int> known;  // listed at first, or already reported by `learnt`
     bool hasList = false; // a skill that the next list adds is new
+    Timer listing;        // until an empty list counts too
     Scope scope;
 };
 

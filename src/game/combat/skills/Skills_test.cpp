@@ -144,16 +144,26 @@ TEST_F(TheSkills, ANewSkillReachesTheRingThoughTheConnectionWasLost) {
     EXPECT_THAT(enter({1001, 1002, 1003, 1004}, 2), IsEmpty());
 }
 
-TEST_F(TheSkills, ANewcomersSecondSkillReachesTheRingThoughTheConnectionWasLost) {
+TEST_F(TheSkills, ANewcomersFirstSkillsReachTheRingThoughTheConnectionWasLost) {
     hold({});
     server.push(AvaterStageReadyEncoder{});
-    tell(1001);
-    TestMap::relogin();
-    hold({1001, 1002});
-    fill(skillOn(0, 1001));
-    server.forget();
+    pass(10s);
+    for (const std::vector<int>& listed : {std::vector{1001}, {1001, 1002}}) {
+        TestMap::relogin();
+        hold(listed);
+        if (listed.size() == 2) fill(skillOn(0, 1001));
+        server.forget();
+        server.push(AvaterStageReadyEncoder{});
+        EXPECT_THAT(rowsAskedFor(), ElementsAre(int(listed.size()) - 1));
+    }
+}
+
+TEST_F(TheSkills, AListThatComesLateHasNoNewSkillsThoughOneWasToldBefore) {
     server.push(AvaterStageReadyEncoder{});
-    EXPECT_THAT(rowsAskedFor(), ElementsAre(1));
+    tell(SKILL_JOINTBLOW1, 1, 5); // its charge comes all the time
+    hold({1001, 1002, 1003});
+    server.push(AvaterStageReadyEncoder{});
+    EXPECT_THAT(rowsAskedFor(), IsEmpty());
 }
 
 TEST_F(TheSkills, ASummonNeverCastsContinuously) {
