@@ -26,8 +26,9 @@ void MeritReminder::wait() {
     stop();
     due = scope.every(1s, [this](int seconds) {
         if (seconds < 10 || MapLoader::getme().boIsChangeMap()) return;
-        if (MainPlayer::getme().isDead()) return;         // it would cover the buttons of the revival
-        if (!hud::Hud::getme().shown().questArea) return; // its button would lead him out of a fight in an instance
+        if (MainPlayer::getme().isDead()) return; // it would cover the buttons of the revival
+        // An instance hides the quest rows. The reminder's button would lead him out of a fight there, and leaving would close it.
+        if (!hud::Hud::getme().shown().questArea) return wait();
         stop();
         openDialog("GongXunTasktips");
     });

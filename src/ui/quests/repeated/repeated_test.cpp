@@ -369,6 +369,8 @@ TEST_F(RepeatedQuest, TheReminderWaitsForTheEndOfAVisitToABoss) {
     game.pass(2s);
     game.script(R"(opendialog`MyBossInfo`1`{"monid": 601, "flag": 1})");
     game.pass(20s);
+    closeDialog("MyBossInfo"); // some panels hide at the tap that leaves, before the server's answer
+    game.pass(2s);
     EXPECT_FALSE(dialogIsShown("GongXunTasktips"));
     TestMap::enter(game, TestMap::town);
     game.pass(11s);
