@@ -26,13 +26,14 @@ Worship::Worship() {
     });
 }
 
-void Worship::go(const std::string& command) {
+bool Worship::go(const std::string& command) {
     BaseCreature* statue = gamemap::getme().m_nMapID == map ? statueInSight() : nullptr;
-    if (!statue && !travel::isBesideNpc(NPC::statueId) && !travel::Travel::getme().excuteScript(command)) return;
+    if (!statue && !travel::isBesideNpc(NPC::statueId) && !travel::Travel::getme().excuteScript(command)) return false;
     combat::AutoPlay::getme().begin(combat::AutoPlay::Giver::player);
     PlayerController::getme().stop();
     if (statue) statue->onTouched();
     else m_bNpcMsg_7002 = true;
+    return true;
 }
 
 void Worship::lookForStatue() {

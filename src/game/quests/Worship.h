@@ -15,7 +15,8 @@ public:
     static constexpr const char* spot = "findpoint`1003`62`82`";
     Worship();
 
-    void go(const std::string& command = spot); // teleports first, unless the statue or its place is near
+    // Teleports first, unless the statue or its place is near. Returns false if the teleport was refused.
+    bool go(const std::string& command = spot);
 
     // While it is set, the statue is visited each time it comes into sight. The worship dialog clears it.
     Watched<bool> m_bNpcMsg_7002;

@@ -4,7 +4,6 @@
 #include "engine/config/BdfManager.h"
 #include "game/quests/Worship.h"
 #include "game/script/orders.h"
-#include "game/travel/Travel.h"
 
 #include <ctime>
 
@@ -48,8 +47,7 @@ bool LimitedActivity::join() const {
     case nightBattle: return order("YeZhanMoveToMap");
     case battlefield: return openDialog(dialogOfActivity(id, 0));
     case worship:
-        if (!travel::Travel::getme().excuteScript(quests::Worship::spot)) return false;
-        quests::Worship::getme().m_bNpcMsg_7002 = true;
+        if (!quests::Worship::getme().go()) return false;
         [[fallthrough]];
     default: return order("LimitActivitiesJoin", id);
     }
