@@ -15,12 +15,13 @@ struct NewWares {
 
     void countDown(int seconds) {
         timeLeft.start(seconds);
+        if (seconds <= 0 && untilChange.running()) return; // sent at the change, perhaps with the old wares: ask again
         setOnSale(seconds != 1);
         untilChange.start(seconds, [this](int left) {
             setOnSale(left > 1);
             if (left > 0) return;
-            untilChange.start(1, [this](int) { // one second late, because just then the server may still tell the old wares
-                if (label.isOnScreen()) ask(shop, question); // a tap on the shop's tab asks too
+            untilChange.start(1, [this](int) { // one second late, because at 0 the server may still send the old wares
+                if (label.isOnScreen()) ask(shop, question); // else the next tap on the shop's tab asks
             });
         });
     }

@@ -71,6 +71,7 @@ TEST_F(Merge, TheMysteryShopSellsNothingBetweenItsOldWaresAndTheNew) {
     EXPECT_THAT(askedAfter(3, 2500ms), ElementsAre());
     EXPECT_THAT(askedAfter(1, 100ms), ElementsAre());
     EXPECT_THAT(askedAfter(2, 2200ms), ElementsAre()) << "the server may still tell the old ones";
+    EXPECT_THAT(askedAfter(0), ElementsAre("ShenMi_Open()")) << "he has tapped the tab just then";
     EXPECT_THAT(askedAfter(2), ElementsAre("ShenMi_Open()"));
     EXPECT_THAT(askedAfter(0), ElementsAre("_ShenMi_Buy(1,1)"));
     tell(R"(8`{"shengyu": 99, "shuaxin": 2, "tab": {}})");
