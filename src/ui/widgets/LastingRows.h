@@ -59,8 +59,9 @@ private:
         if (std::ranges::count(rows, true, &Place::isGap) > 0) closing = scope.after(2s, [this] { closeGaps(); });
     }
     void closeGaps() {
+        const std::size_t before = rows.size();
         for (auto gap = rows.begin(); (gap = std::ranges::find(rows, true, &Place::isGap)) != rows.end();) rows.remove(*gap);
-        if (parent.isOnScreen()) dropTapsUntilRest(parent); // he may be about to tap what was there
+        if (rows.size() < before && parent.isOnScreen()) dropTapsUntilRest(parent); // he may be about to tap what was there
     }
 
     Q8Component& parent;
