@@ -58,14 +58,14 @@ constexpr Exception mayBeIgnored[] = {
     {"minimap#31", "a scroll that leads to another map"},
     {"40/10 ", "an invitation: nothing shows until the other player answers"},
     {"42/20 ", "the same notice for the guild once more"},
-    {"upgradeSoulStone", "the next level, until the server has told the last one"},
+    {"upgradeSoulStone", "one more level, before the server has confirmed the last"},
 };
 
 // Taps with these gaps, and reports a second order. After `untilMeant` it taps once more. Returns the order of this last tap,
 // `nothing` if the tap does nothing, otherwise an empty text.
 std::string tapAgain(Meeting& meeting, const TriedTap& tap, std::initializer_list<Milliseconds> gaps, Milliseconds untilMeant) {
     TestClient& game = meeting.game();
-    const auto hasGone = [&] { // the place may be a gap in a list
+    const auto hasGone = [&] { // or has moved: a list may have a gap in its place
         return std::ranges::none_of(tapsInReach(meeting),
                                     [&](const Tap& each) { return each.key == tap.key && each.place == tap.place; });
     };

@@ -7,10 +7,10 @@ namespace screencheck {
 
 // These may change when the server sends its data again, also after a lost connection.
 inline constexpr Exception mayChangeWhenTold[] = {
-    {"bag#99", "new equipment counts only after 30 seconds"},
-    {"bag#100", "new equipment counts only after 30 seconds"},
-    {"bag#111", "new equipment counts only after 30 seconds"},
-    {"bag#112", "new equipment counts only after 30 seconds"},
+    {"bag#99", "new equipment is counted only after 30 seconds"},
+    {"bag#100", "new equipment is counted only after 30 seconds"},
+    {"bag#111", "new equipment is counted only after 30 seconds"},
+    {"bag#112", "new equipment is counted only after 30 seconds"},
     {"heroOpen", "each news of a player without a hero shows it"},
     {"hongbao1#217", "all data of the red packets select this tab"},
     {"huishoutishi", "each gain shows it"},

@@ -52,7 +52,7 @@ void PkMode::crossServers() {
     const bool isAcross = gamemap::getme().BoKuafuMap();
     if (isAcross) {
         selectPKModel(PKMODEL_ALLTHEMODE);
-        ownMode.reset(); // or `bindOrRelease` would restore it on the battlefield
+        ownMode.reset(); // or `bindOrRelease` would restore it on this map
     } else if (wasAcrossServers) {
         selectPKModel(PKMODEL_PEACEMODE);
         hasOwnMode = false;

@@ -23,7 +23,7 @@ private:
 
     std::optional<int> ownMode; // the player's choice, restored when no map forces a mode
     bool wasAcrossServers = false;
-    // False after a login, and on the way from the battlefield: `m_nPKModel` may then be the mode that the last map has forced.
+    // True if `m_nPKModel` is the player's choice. After a login, or a map that servers share, it may be what the last map forced.
     bool hasOwnMode = false;
     Scope scope;
 };

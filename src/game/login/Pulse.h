@@ -22,7 +22,8 @@ public:
     std::optional<Milliseconds> awaited() const; // when the oldest ping was sent that has no echo yet
 
     void follow(); // sends a ping behind the requests of this moment
-    // False while a missing echo means nothing, because the server has left a ping unanswered for two seconds.
+    // False until the server has echoed its first ping, and for two minutes after it has left one unanswered for two seconds. A
+    // missing echo then means nothing.
     bool isFollowing() const { return echoesToFollow == 0; }
 
 private:

@@ -43,7 +43,8 @@ bool walkBy(const std::string& command, bool meansHunt) {
 
 bool staysHere(const std::string& markup) { return std::ranges::all_of(travel::linkCommands(markup), travel::staysOnTheMap); }
 
-// If a link in `markup` has started the current walk, the HUD's teleport for this walk follows all links of `markup`.
+// If a link in `markup` has begun the current walk, keeps all of `markup`: the HUD's button that teleports instead of walking then
+// runs its other links too.
 void keepRoad(const std::string& markup) {
     Watched<std::string>& road = travel::Travel::getme().cur_AutoRoadStr;
     if (!road.get().empty() && mentions(markup, road.get())) road = markup;

@@ -561,7 +561,7 @@ TEST(AutoQuest, TheCompletedMainQuestWaitsOnlyForAVisitThatHeHasOrderedHimself) 
             combat::AutoPlay::getme().setGiver(doing == wasLedThere ? Giver::mainQuest : Giver::player);
             if (doing == walksThere) PlayerController::getme().goToNpc(2);
             else if (doing != fliesThere) PlayerActions::getme().sendclicknpc(1, {});
-            if (doing == tapsTheRowBesideHim) combat::AutoPlay::getme().setGiver(Giver::player); // only after the visit
+            if (doing == tapsTheRowBesideHim) combat::AutoPlay::getme().setGiver(Giver::player); // noted after the visit
             game.pass(20ms);
             if (doing == hunts) combat::AutoPlay::getme().switchByHand();
             if (doing == looksAtAWindow) openDialog("randomStarDialog");

@@ -126,7 +126,8 @@ private:
 
     bool isBlocked() const override {
         if (monster.isPet() && settinginfo().boBlockHero) return true;
-        const bool isBoss = mydb_gamecfg::getme().monster(monster.cretTypeId()).isBoss(); // also one without a boss's red name
+        // `monster.isBoss()` is true only for the bosses with red names.
+        const bool isBoss = mydb_gamecfg::getme().monster(monster.cretTypeId()).isBoss();
         return settinginfo().boBlockMonster && !isBoss && !gamemap::getme().isDVG_Map();
     }
     bool keepsBarWhenBlocked() const override { return true; }

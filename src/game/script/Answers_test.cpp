@@ -68,7 +68,7 @@ TEST_F(Line, OneWishIsOneOrderUntilThePlayerCouldSeeWhatCameOfIt) {
 
 TEST_F(Line, NoMeantTapIsIgnoredForLongIfEchoesAreMissing) {
     Questions::getme().goOut();
-    echoAfter(100ms); // a good beginning
+    echoAfter(100ms); // at first the server echoes pings
     delay = 1h;
     int ignored = 0;
     for (int tap = 0; tap < 40; ++tap) {

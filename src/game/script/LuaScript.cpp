@@ -19,8 +19,8 @@ std::string callOf(std::string_view name, std::string_view arguments) {
     return std::string{name} + '(' + std::string{arguments} + ')';
 }
 
-// Scripts that keep numbers as floats write large ones as "1.5e+15". The plus sign would separate two fields. Without a point it
-// stays: "1e+14" may be a player and his level.
+// Scripts that keep numbers as floats write large ones as "1.5e+15". The plus sign would separate two fields. A text without a
+// point stays as it is: "1e+14" may be a player called "1e", and his level.
 std::string withoutExponents(std::string text) {
     for (std::size_t e = 0; (e = text.find("e+1", e + 1)) != text.npos;) {
         const std::size_t begin = text.find_last_not_of("0123456789.", e - 1) + 1;

@@ -225,7 +225,7 @@ void setLevel(Visitor& visitor, int level) {
     const GradeUpDecoder news{
         .dwTempId = visitor.self.id, .i64LeftExp = experience, .i64MaxExp = experienceNeeded(level), .dwLevel = u32(level)};
     sendAround(visitor.realm, visitor.self.id, news);
-    if (!visitor.sees(visitor.self.id)) visitor.send(news); // his client is loading a map
+    if (!visitor.sees(visitor.self.id)) visitor.send(news); // while his map loads, he sees nobody, not even himself
     tellAbility(visitor);
     visitor.realm.state<Arena>().restore(visitor.self, 0, 0);
     teachSkills(visitor, level - gained);

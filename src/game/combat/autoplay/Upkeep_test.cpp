@@ -134,7 +134,7 @@ TEST_F(KeepingAlive, NoScrollIsReadBesideATeleportUnlessThatTakesTooLong) {
     pass(500ms);
     hit(48);
     pass(1400ms);
-    teleportToPoint(4711, 6, 5); // he goes on trying
+    teleportToPoint(4711, 6, 5); // refused too
     hit(47);
     EXPECT_THAT(used(), IsEmpty());
     pass(200ms);

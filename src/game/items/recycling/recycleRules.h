@@ -35,7 +35,7 @@ struct Candidates {
     std::vector<Group> byRule;
     Group byLevel, byRebirths;
 };
-// From the bag, or only from the pieces `among`. An item counts for the first rule that matches.
+// Finds the spare items in the bag; with `among`, only those with these ids. An item counts for the first rule that matches.
 Candidates collectCandidates(std::span<const RecycleRule>, const std::vector<Id64>* among = nullptr);
 
 }

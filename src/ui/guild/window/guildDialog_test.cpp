@@ -227,7 +227,7 @@ TEST_F(GuildWindow, AListClosesItsGapsWhenThePlayerRestsOrTurnsIt) {
     EXPECT_EQ(server.sent<stGlobalGuildMasterRetAskJoin>().size(), 1u);
     for (const int button : {86, int{applicationsButton}}) tap(button);
     listApplicants({{.szName = "丙"}});
-    EXPECT_FALSE(rowsOf<guildjoinmembercell>(85).at(0)->touchable) << "he goes on where he was";
+    EXPECT_FALSE(rowsOf<guildjoinmembercell>(85).at(0)->touchable) << "the gap stays while he taps";
     pass(2s);
     EXPECT_EQ(rowsOf<guildjoinmembercell>(85).at(0)->cur_name, "丙");
 }

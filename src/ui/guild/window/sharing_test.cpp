@@ -220,7 +220,7 @@ TEST_F(GuildSharing, TheIconOfARedPacketGoesOnceItsPageShowsIt) {
     pass(1s);
     handOut();
     EXPECT_FALSE(hasIcon());
-    EXPECT_THAT(requests(), testing::ElementsAre("hanghuihongbao_dakai(guildDialog`1)")) << "one more may be open to him";
+    EXPECT_THAT(requests(), testing::ElementsAre("hanghuihongbao_dakai(guildDialog`1)")) << "he may be able to grab this one too";
     tap(4);
     handOut();
     EXPECT_TRUE(hasIcon()) << "another page hides the news";

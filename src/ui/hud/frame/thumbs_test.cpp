@@ -619,7 +619,7 @@ TEST_F(Thumbs, AForcedModeEndsWithTheFirstFreeMapAndTheOwnOneComesBack) {
 TEST_F(Thumbs, TheBattlefieldKeepsItsModeAndIsLeftInPeaceByWhateverWay) {
     server.push(stCretPkModelEnDecoder{PKMODEL_GUILDMODE});
     arriveOn(3051);
-    server.push(stCretPkModelEnDecoder{PKMODEL_ALLTHEMODE}); // and nothing later, because the line is slow
+    server.push(stCretPkModelEnDecoder{PKMODEL_ALLTHEMODE}); // the line is slow: later answers don't arrive
     for (const int map : {4400, 3051, int{TestMap::town}}) arriveOn(map);
     EXPECT_THAT(modesAskedFor(), ElementsAre(6, 6, 0, 6, 0));
 }

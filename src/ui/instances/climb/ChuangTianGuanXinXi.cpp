@@ -58,7 +58,7 @@ void ChuangTianGuanXinXi::fill(const Json& floor) {
     damage.setText(FormatCount(floor.number64("MIAOSHANG")));
     const bool isCleared = floor.number("KILLCNT") >= floor.number("MAXCNT");
     clearedMark.setVisible(isCleared);
-    if (!isCleared) stopCount(); // after a lost connection, the count may have begun again before this floor
+    if (!isCleared) stopCount(); // after a lost connection, the count to this floor may still run
 }
 
 void ChuangTianGuanXinXi::countToNextFloor() {

@@ -108,7 +108,7 @@ void RecyclePage::send(std::vector<Id64> ids) {
         const stItem* piece = ItemStore::getme().bag().find(id);
         return !piece || !isSpare(*piece);
     });
-    recycling.recycle(ids); // the candidates stay, because the server may refuse: a recount follows the pieces that go
+    recycling.recycle(ids); // the server may refuse, so `candidates` stays until pieces have left the bag
 }
 
 }

@@ -7,7 +7,7 @@
 namespace items {
 
 // Recycles equipment, with a button for each rule of `Recycling` and two that combine several rules. A button sends the pieces
-// that the last recount found, except those that somebody needs by now.
+// that the last recount found, except those that the player or his heroes need by now.
 class RecyclePage final : public Page {
 public:
     explicit RecyclePage(Q8Dialog& frame);

@@ -13,7 +13,7 @@ SpecItemUseTips::SpecItemUseTips() : Q8Dialog("tishi4") {
     forbid.onTap([this] { autoUse.isShowItemUse = !forbid.selected(); });
     for (Q8CheckBox* box : {&forbid, &automatic})
         box->onTap([this, box] {
-            if (!box->selected()) save(); // the tick may be saved already
+            if (!box->selected()) save(); // the server may have been told of the tick
         });
     get<Q8Button>(14).onTap([this] { saveAndHide(); });
     useButton.onTap([this] {

@@ -36,7 +36,7 @@ FriendDialog::FriendDialog()
     for (const Tab& each : tabs) get<Q8Button>(each.button).onTap([this, &each] { selectTab(each); });
     wireMenu();
     onTap([this] { menu.hide(); });
-    // Requests of the next page follow below, until those that he has answered leave the page.
+    // An answered request leaves a gap for a while, so the page's new last row is below the area. The clip hides it until then.
     requestArea.clipRect = Rect{0, 0, listArea.width(), rowPlaces.of(MAX_NUM_PERPAGE, get<Q8Panel>(14)).y};
     listArea.addChild(requestArea);
 

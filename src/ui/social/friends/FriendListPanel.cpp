@@ -31,7 +31,7 @@ FriendListPanel::FriendListPanel(const Q8Component& pattern) : Row(pattern) {
     guildLabel.setShrink(true);
     acceptButton.onTap([this] { Relations::getme().accept(playerName); });
     dismissButton.onTap([this] {
-        dropSecondTap(); // after the last request of a page, another page takes its place
+        dropSecondTap(); // if it was the last one on its page, a request of another page appears here
         Relations::getme().dismiss(playerName);
     });
 }
