@@ -38,15 +38,22 @@ struct FirstTaps : One<FirstTaps, Lifetime::run> {
 
 constexpr Milliseconds rest{600}; // at 300 ms, a player who goes on in his rhythm would hit it
 
-// What the server has shown where the player may be tapping. Taps beside it belong to his rhythm too.
-struct Arrival : One<Arrival, Lifetime::run> {
-    Arrival() {
+// What the server has shown where the player may be tapping.
+struct Arrival {
+    std::string path;
+    Milliseconds restsAt = seenTime() + rest, end = seenTime() + 2s;
+    Milliseconds left() const { return std::min(restsAt, end) - seenTime(); }
+};
+
+struct Arrivals : One<Arrivals, Lifetime::run> {
+    Arrivals() {
         scope.listen(Stage::getme().root.touched, [this](const Touch& touch) {
-            if (touch.phase == Touch::ended && timeUntilRest() > 0ms) restsAt = seenTime() + rest;
+            if (touch.phase != Touch::ended) return;
+            for (Arrival& each : all) // taps beside it belong to his rhythm too
+                if (each.left() > 0ms) each.restsAt = seenTime() + rest;
         });
     }
-    std::vector<std::string> paths;
-    Milliseconds restsAt{}, end{};
+    std::vector<Arrival> all;
     Scope scope;
 };
 
@@ -73,8 +80,8 @@ std::string pathTo(const Q8Component& control) {
 }
 
 bool isStraySecondTap(std::string hit, Point at, Rect area) {
-    const auto isIn = [&hit](const std::string& path) { return hit.ends_with(path); };
-    if (timeUntilRest() > 0ms && std::ranges::any_of(Arrival::getme().paths, isIn)) return true;
+    const auto isHeldBack = [&hit](const Arrival& shown) { return shown.left() > 0ms && hit.ends_with(shown.path); };
+    if (std::ranges::any_of(Arrivals::getme().all, isHeldBack)) return true;
     const Milliseconds now = seenTime();
     FirstTaps& taps = FirstTaps::getme();
     const auto isStray = [&](const FirstTap& first) {
@@ -108,15 +115,13 @@ void dropSecondTap() {
 
 void dropTapsUntilRest(const Q8Component& shown) {
     if (Window::getme().isHearingPlayer()) return; // he has opened it himself
-    const Milliseconds now = seenTime();
-    Arrival& arrival = Arrival::getme();
-    if (timeUntilRest() <= 0ms) arrival.paths.clear();
-    arrival.paths.push_back(pathTo(shown));
-    arrival.restsAt = now + rest;
-    arrival.end = now + 2s;
+    std::vector<Arrival>& all = Arrivals::getme().all;
+    std::erase_if(all, [](const Arrival& each) { return each.left() <= 0ms; });
+    all.push_back({pathTo(shown)});
 }
 
 Milliseconds timeUntilRest() {
-    const Arrival& arrival = Arrival::getme();
-    return std::min(arrival.restsAt, arrival.end) - seenTime();
+    Milliseconds longest{};
+    for (const Arrival& each : Arrivals::getme().all) longest = std::max(longest, each.left());
+    return longest;
 }

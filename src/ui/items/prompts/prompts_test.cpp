@@ -165,6 +165,14 @@ TEST_F(AutoUsePrompt, AnOfferAndTheRevivalHoldBackOnlyTheirOwnTaps) {
     EXPECT_THAT(requests(), ElementsAre("SET_AUTO_USE_ITEM_CNT(501)")) << "a hasty tap mustn't pay";
     tap(prompt, 14);
     EXPECT_FALSE(dialogIsShown(prompt));
+
+    pass(400ms);
+    give({item(2, 630, 1, 5)});
+    offer(630);
+    pass(300ms);
+    server.forget();
+    tap("reviveDialog", 5);
+    EXPECT_THAT(requests(), testing::Contains("FuHuoQianDuan(2)")) << "it has waited long enough";
 }
 
 TEST_F(AutoUsePrompt, DoNotRemindSilencesCountsButNotAFullJadeUntilHeLeaves) {
