@@ -28,10 +28,10 @@ void Recycling::setOpenServerDay(int days) {
     dayTold();
 }
 
-Candidates Recycling::checkCollectItems() {
+Candidates Recycling::checkCollectItems(const std::vector<Id64>* among) {
     constexpr int lastDayWithoutRebirths = 7, fewPlaces = 5;
     if (!day) return {};
-    Candidates found = collectCandidates(todaysRules);
+    Candidates found = collectCandidates(todaysRules, among);
     const int count = int(found.byLevel.ids.size() + (*day > lastDayWithoutRebirths ? found.byRebirths.ids.size() : 0));
     isNearlyFull = count > 0 && ItemStore::getme().getLeftCnt() <= fewPlaces;
     hasMany = count >= 10 * tens;

@@ -19,8 +19,8 @@ public:
     const std::vector<RecycleRule>& rules() const { return todaysRules; }
     Signal<> dayTold;
 
-    Candidates checkCollectItems();      // also updates the hint
-    bool recycle(std::span<const Id64>); // false: the request couldn't be sent
+    Candidates checkCollectItems(const std::vector<Id64>* among = nullptr); // also updates the hint
+    bool recycle(std::span<const Id64>);                                    // false: the request couldn't be sent
 
     // The hint appears when the player can recycle many items, or when his bag is nearly full.
     bool isHintDue() const { return hasMany || isNearlyFull; }

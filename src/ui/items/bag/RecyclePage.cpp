@@ -34,24 +34,18 @@ RecyclePage::RecyclePage(Q8Dialog& frame) : Page(frame, {.name = "recycle"}) {
     get<Q8Button>(allByLevel).onTap([this] { send(candidates.byLevel.ids); });
 
     ItemStore& store = ItemStore::getme();
-    redraw.on(store.changed);
-    for (Signal<>* told : {&MainPlayer::getme().levelTold, &Wearers::getme().heroesChanged})
-        listen(*told, [this] {
-            if (!isShown() || !ItemStore::getme().isBagComplete()) return;
-            candidates = collectCandidates(recycling.rules(), &countedPieces);
-            showCandidates();
-        });
-    // New pieces are counted only after 30 s, because a tap must not recycle pieces that have just arrived.
+    for (Signal<>* told : {&store.changed, &MainPlayer::getme().levelTold, &Wearers::getme().heroesChanged}) redraw.on(*told);
+    // A new piece counts only after 30 s, because a tap must not recycle what has just arrived.
     listen(store.bagNews, [this](const stItem& item, BagNews news) {
         if (!hasEntered(news) || !isPiece(item)) return;
-        afterNewPieces.stop();
-        afterNewPieces = after(30s, [this] {
-            if (isShown()) recount();
+        after(30s, [this, id = item.i64ItemID] {
+            countedPieces.push_back(id);
+            redraw.now();
         });
     });
     listen(recycling.dayTold, [this] {
         processPositon();
-        recount();
+        update();
     });
     listen(recycling.hintChanged, [this] { showHint(); });
     processPositon();
@@ -76,7 +70,6 @@ void RecyclePage::processPositon() {
 void RecyclePage::recount() {
     isCounted = ItemStore::getme().isBagComplete();
     if (!isCounted) return;
-    candidates = recycling.checkCollectItems();
     countedPieces.clear();
     for (const stItem& item : ItemStore::getme().bag())
         if (isPiece(item)) countedPieces.push_back(item.i64ItemID);
@@ -84,6 +77,7 @@ void RecyclePage::recount() {
 }
 
 void RecyclePage::showCandidates() {
+    candidates = recycling.checkCollectItems(&countedPieces);
     for (std::size_t rule = 0; rule < candidates.byRule.size(); ++rule)
         get<Q8Button>(ruleButtons[rule]).setText(recycling.rules()[rule].label(candidates.byRule[rule].ids.size()));
     get<Q8Button>(allByRebirths).formatText(candidates.byRebirths.ids.size());
@@ -92,10 +86,9 @@ void RecyclePage::showCandidates() {
     get<Q8Label>(levelTotal).formatText(FormatCount(candidates.byLevel.experience));
 }
 
-void RecyclePage::recountIfDue() {
-    const ItemContainer& inBag = ItemStore::getme().bag();
-    const bool holdsAll = std::ranges::all_of(countedPieces, [&](Id64 id) { return inBag.find(id); });
-    if (isShown() && (!isCounted || !holdsAll)) recount();
+void RecyclePage::update() {
+    if (isCounted && ItemStore::getme().isBagComplete()) showCandidates();
+    else recount(); // a silent re-login sends the whole bag again
 }
 
 void RecyclePage::showHint() {

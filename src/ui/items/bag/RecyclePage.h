@@ -17,7 +17,7 @@ public:
 private:
     void onShow() override { refresh(); }
     void processPositon();
-    void recountIfDue();
+    void update(); // adds no new pieces, except after a new login
     void showCandidates();
     void showHint();
     void send(std::vector<Id64>);
@@ -25,9 +25,10 @@ private:
     Recycling& recycling = Recycling::getme();
     Candidates candidates;
     bool isCounted = false;
-    std::vector<Id64> countedPieces; // all equipment and ore of the bag at the last recount
-    Redraw redraw{*this, [this] { recountIfDue(); }};
-    Timer afterNewPieces;
+    std::vector<Id64> countedPieces; // the equipment and ore of the bag, without what has just arrived
+    Redraw redraw{*this, [this] {
+                      if (isShown()) update();
+                  }};
 };
 
 }

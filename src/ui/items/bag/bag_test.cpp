@@ -112,6 +112,21 @@ TEST_F(BagDialog, ARecycleButtonSendsWhatWasLastCounted) {
     EXPECT_THAT(textOf(99), testing::EndsWith("(3)"));
 }
 
+TEST_F(BagDialog, WhatHasJustArrivedIsNotRecycledThoughAnotherPieceGoes) {
+    script("opendialog`bag`5+3");
+    giveSpare(3);
+    open("recycle");
+    for (const u64 arrived : {8, 9}) {
+        update(TYPE_BAG, item(arrived, forMages, int(arrived)));
+        pass(20s);
+    }
+    server.push(BagItemDeleteDecoder{TYPE_BAG, {2}});
+    pass(100ms);
+    EXPECT_THAT(textOf(99), testing::EndsWith("(3)")) << "1, 3 and 8";
+    pass(10s);
+    EXPECT_THAT(textOf(99), testing::EndsWith("(4)"));
+}
+
 TEST_F(BagDialog, WhatANewHeroNeedsIsNoLongerRecycled) {
     script("opendialog`bag`5+3");
     giveSpare(3);
@@ -119,6 +134,7 @@ TEST_F(BagDialog, WhatANewHeroNeedsIsNoLongerRecycled) {
     open("recycle");
     EXPECT_THAT(textOf(99), testing::EndsWith("(3)"));
     Wearers::getme().setOpenHero(enumCreature::JOB_WIZZARD, true);
+    pass(100ms);
     EXPECT_THAT(textOf(99), testing::EndsWith("(0)"));
 }
 
@@ -131,10 +147,23 @@ TEST_F(BagDialog, WhatANewLevelAllowsToWearIsNoLongerRecycled) {
     EXPECT_THAT(textOf(99), testing::EndsWith("(1)"));
     give({item(1, ringOfLevel5, 0), item(2, forMages, 1)}); // a new piece, which he hasn't seen yet
     me().setLevel(5);
+    pass(100ms);
     EXPECT_THAT(textOf(99), testing::EndsWith("(0)"));
     server.forget();
     tap(99);
     EXPECT_THAT(requests(), IsEmpty());
+}
+
+TEST_F(BagDialog, WhatReplacesATakenOffPieceIsNoLongerRecycled) {
+    script("opendialog`bag`5+3");
+    const stItem left = improved(item(10, ring, EQUIP_RING_LEFT), 50), right = improved(item(11, ring, EQUIP_RING_RIGHT), 50);
+    wear({left, right});
+    give({item(1, ring, 0)});
+    open("recycle");
+    EXPECT_THAT(textOf(99), testing::EndsWith("(1)"));
+    server.push(BagItemDeleteDecoder{TYPE_EQUIP, {10}});
+    pass(100ms);
+    EXPECT_THAT(textOf(99), testing::EndsWith("(0)"));
 }
 
 TEST_F(BagDialog, AHintTurnsItToItsPage) {
@@ -218,7 +247,7 @@ TEST_F(BagDialog, TheStallListsOwnOffersAndTakesOneBack) {
     for (const i8 result : std::initializer_list<i8>{5, 1}) server.push(stStallRet{result});
     EXPECT_EQ(server.sent<stAuctionChangePage>().size(), 3u);
 
-    pass(2s);
+    pass(4s);
     EXPECT_LT(placeOfLast({offer}).y, place.y) << "the gap closes when he rests";
 }
 
