@@ -6,8 +6,8 @@
 
 // The rows of a list that the server may send again while the player taps it. An entry keeps its row and its place, so a tap
 // means what he saw there. A vanished entry leaves a gap, and new ones follow at the end. The gaps close when he has touched
-// nothing for two seconds, or when the list has only new entries. `fill` runs again for the same row, so use `setOnTap` in it, not
-// `onTap`.
+// nothing for four seconds (he may think for three before each tap), or when he would see nothing else. `fill` runs again for the
+// same row, so use `setOnTap` in it, not `onTap`.
 //
 //     LastingRows<OfferRow> rows{list, pattern};
 //     rows.show(offers, &MarketOffer::index, [](OfferRow& row, const MarketOffer& offer) { … });
@@ -46,7 +46,8 @@ public:
             row.touchable = !row.isGap;
             row.setAlpha(row.isGap ? 0 : 1);
         }
-        if (!closing.running()) closeGapsLater();
+        if (parent.isOnScreen() && std::ranges::none_of(rows, isInView)) closeGaps(); // else he would see an empty list
+        else if (!closing.running()) closeGapsLater();
     }
 
     // Includes the gaps, which aren't `touchable`.
@@ -54,9 +55,13 @@ public:
     auto end() const { return rows.end(); }
 
 private:
+    static bool isInView(const Place& row) {
+        const DisplayObject* at = Stage::getme().root.hit(row.centreOnStage());
+        return at && at->isWithin(row);
+    }
     void closeGapsLater() {
         closing.stop();
-        if (std::ranges::count(rows, true, &Place::isGap) > 0) closing = scope.after(2s, [this] { closeGaps(); });
+        if (std::ranges::count(rows, true, &Place::isGap) > 0) closing = scope.after(4s, [this] { closeGaps(); });
     }
     void closeGaps() {
         const std::size_t before = rows.size();

@@ -228,8 +228,28 @@ TEST_F(GuildWindow, AListClosesItsGapsWhenThePlayerRestsOrTurnsIt) {
     for (const int button : {86, int{applicationsButton}}) tap(button);
     listApplicants({{.szName = "丙"}});
     EXPECT_FALSE(rowsOf<guildjoinmembercell>(85).at(0)->touchable) << "the gap stays while he taps";
-    pass(2s);
+    pass(4s);
     EXPECT_EQ(rowsOf<guildjoinmembercell>(85).at(0)->cur_name, "丙");
+}
+
+TEST_F(GuildWindow, AListWithoutGapsTakesEachTap) {
+    openAs(leader);
+    tap(membersTab);
+    listMembers({member("甲")}, 1, 2);
+    tap(applicationsButton);
+    const auto listApplicants = [this](std::vector<szAskJoinUserInfo> waiting) {
+        hear(stGlobalGuildAskJoinGuildUserRet{.nPage = 1, .nMaxPage = 1, .applicants = std::move(waiting)});
+    };
+    listApplicants({{.szName = "甲"}, {.szName = "乙"}});
+    const auto refuse = [this](std::size_t row) { tap(rowsOf<guildjoinmembercell>(85).at(row)->refuse.centreOnStage()); };
+    refuse(0);
+    listApplicants({{.szName = "乙"}});
+    pass(700ms);
+    refuse(1);
+    listApplicants({{.szName = "丙"}, {.szName = "丁"}});
+    pass(4100ms);
+    refuse(0);
+    EXPECT_EQ(server.sent<stGlobalGuildMasterRetAskJoin>().back().szJoinName, "丙");
 }
 
 TEST_F(GuildWindow, TheHandOverGoesToTheNameThatTheQuestionShows) {

@@ -236,10 +236,18 @@ TEST_F(FriendWindow, TheNextRequestStaysWhereThePlayerTapsIt) {
     for (const int tab : {friendsTab, requestsTab}) tap(tab);
     tap(second);
     EXPECT_EQ(std::string{server.sent<stRelationAddAnswerQuery>().back().szName}, "2");
-    pass(3s);
+    pass(4s);
     EXPECT_EQ(placeOf(0), first);
+    pass(600ms);
     tap(placeOf(4));
     EXPECT_EQ(std::string{server.sent<stRelationAddAnswerQuery>().back().szName}, "7");
+
+    request("8");
+    for (int row = 0; row < 4; ++row) {
+        pass(700ms);
+        tap(placeOf(0)); // the first that he sees
+    }
+    EXPECT_EQ(placeOf(0), first) << "the next page's request is there at once";
 }
 
 TEST_F(FriendWindow, ASilentReloginKeepsTheNamesAndTheRequestsIcon) {
