@@ -87,8 +87,9 @@ void RecyclePage::showCandidates() {
 }
 
 void RecyclePage::update() {
-    if (isCounted && ItemStore::getme().isBagComplete()) showCandidates();
-    else recount(); // a silent re-login sends the whole bag again
+    if (!ItemStore::getme().isBagComplete()) return; // a silent re-login sends the whole bag again
+    if (isCounted) showCandidates();
+    else recount();
 }
 
 void RecyclePage::showHint() {

@@ -125,6 +125,13 @@ TEST_F(BagDialog, WhatHasJustArrivedIsNotRecycledThoughAnotherPieceGoes) {
     EXPECT_THAT(textOf(99), testing::EndsWith("(3)")) << "1, 3 and 8";
     pass(10s);
     EXPECT_THAT(textOf(99), testing::EndsWith("(4)"));
+
+    update(TYPE_BAG, item(10, forMages, 10));
+    TestMap::relogin();
+    pass(100ms);
+    give({item(1, forMages, 0), item(10, forMages, 10)});
+    pass(100ms);
+    EXPECT_THAT(textOf(99), testing::EndsWith("(1)")) << "nor after a lost connection";
 }
 
 TEST_F(BagDialog, WhatANewHeroNeedsIsNoLongerRecycled) {
