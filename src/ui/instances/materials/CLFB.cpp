@@ -7,7 +7,11 @@
 
 namespace instances {
 
-CLFB::CLFB() : Q8Dialog("cailiaofuben"), rows(get<Q8TouchSheet>(64), get<Q8Panel>(6)) {
+namespace {
+constexpr float topMargin = 10;
+}
+
+CLFB::CLFB() : Q8Dialog("cailiaofuben"), rows(get<Q8TouchSheet>(64), get<Q8Panel>(6), {.at = {0, topMargin}}) {
     detailPanel.hide();
     get<Q8Button>(34).onTap([this] { closeDetail(); });
     onCode(1, &CLFB::takeDetail);
@@ -23,7 +27,6 @@ void CLFB::takeList(const Json& list) {
 }
 
 void CLFB::showList() {
-    constexpr float topMargin = 10;
     using Dungeon = MaterialDungeons::Dungeon;
     rows.show(MaterialDungeons::getme().dungeons, &Dungeon::index, [this](FBIdTitlepanel& row, const Dungeon& dungeon) {
         row.setPosition(0, float(dungeon.place - 1) * row.height() + topMargin);

@@ -152,6 +152,11 @@ TEST(MaterialDungeons, AllShowInTheNewOrderWhenTheListIsToldAnew) {
         for (const int index : dungeons) wanted.emplace_back(toText(index), Point{0, 10 + 96 * float(wanted.size())});
         EXPECT_THAT(rows, testing::UnorderedElementsAreArray(wanted));
     }
+    game.list({7, 6, 9});
+    game.pass(5s);
+    CLFB::getme().find(64)->eachControl([&](Q8Component& control) {
+        if (Row* row = dynamic_cast<Row*>(&control)) { EXPECT_EQ(row->position().x, 0) << "after a gap has closed"; }
+    });
 }
 
 TEST(MaterialDungeons, TheLastListShowsAtOnceAfterAClose) {
