@@ -46,7 +46,8 @@ public:
             row.touchable = !row.isGap;
             row.setAlpha(row.isGap ? 0 : 1);
         }
-        if (parent.isOnScreen() && std::ranges::none_of(rows, isInView)) closeGaps(); // else he would see an empty list
+        if (parent.isOnScreen() && std::ranges::none_of(rows, [this](const Place& row) { return isInView(row); }))
+            closeGaps(); // else he would see an empty list
         else if (!closing.running()) closeGapsLater();
     }
 
@@ -55,9 +56,8 @@ public:
     auto end() const { return rows.end(); }
 
 private:
-    static bool isInView(const Place& row) {
-        const DisplayObject* at = Stage::getme().root.hit(row.centreOnStage());
-        return at && at->isWithin(row);
+    bool isInView(const Place& row) const { // also if a question covers the list
+        return parent.hit(parent.parent()->toLocal(row.centreOnStage())) && !row.isGap;
     }
     void closeGapsLater() {
         closing.stop();

@@ -232,6 +232,16 @@ TEST_F(GuildWindow, AListClosesItsGapsWhenThePlayerRestsOrTurnsIt) {
     EXPECT_EQ(rowsOf<guildjoinmembercell>(85).at(0)->cur_name, "丙");
 }
 
+TEST_F(GuildWindow, AListKeepsItsGapsUnderAQuestion) {
+    openAs(leader);
+    tap(membersTab);
+    listMembers({member("甲"), member("乙"), member("丙")});
+    alertdialogmanager::setAlertDialog({.content = "?"});
+    frame();
+    listMembers({member("乙"), member("丙")});
+    EXPECT_EQ(memberRow(1).mbName, "乙");
+}
+
 TEST_F(GuildWindow, AListWithoutGapsTakesEachTap) {
     openAs(leader);
     tap(membersTab);
