@@ -12,8 +12,8 @@ constexpr Milliseconds jumpFollowsWithin = 2s, usualDelay = 2s;
 
 void Flight::begin(const Teleport& wanted, bool byPlayer) {
     const Milliseconds now = Clock::getme().now();
-    // The server may refuse one tap after the other. The wait doesn't begin anew with each.
-    if (destination.empty() || now - askedAt >= usualDelay) expectedFrom = now;
+    // The server may refuse the same flight again and again. The wait doesn't begin anew with each tap.
+    if (destination != wanted.destination || now - askedAt >= usualDelay) expectedFrom = now;
     destination = wanted.destination;
     followUp = wanted.followUp;
     isOwn = byPlayer;

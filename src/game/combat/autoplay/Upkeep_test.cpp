@@ -133,11 +133,12 @@ TEST_F(KeepingAlive, NoScrollIsReadBesideATeleportUnlessThatTakesTooLong) {
     teleportToPoint(4711, 5, 5);
     pass(500ms);
     hit(48);
-    pass(1400ms);
-    teleportToPoint(4711, 6, 5); // refused too
+    answer();
+    pass(1s);
+    teleportToPoint(4711, 5, 5); // refused again
     hit(47);
     EXPECT_THAT(used(), IsEmpty());
-    pass(200ms);
+    pass(500ms);
     hit(46);
     EXPECT_THAT(used(), ElementsAre(scroll));
 }
@@ -155,6 +156,18 @@ TEST_F(KeepingAlive, ABoughtScrollLeavesHimWhereHeHasFlown) {
     update(items::TYPE_BAG, item(u64(hpPotion), hpPotion, 0, 8)); // he has drunk one
     pass(100ms);
     EXPECT_THAT(requests(), testing::Contains("SuiShengShangDian_BuyItem(417,1)"));
+    EXPECT_THAT(used(), IsEmpty());
+}
+
+TEST_F(KeepingAlive, AnotherFlightHasItsOwnWait) {
+    server.push(settings);
+    carry({scroll});
+    pass(2s);
+    teleportToPoint(4711, 5, 5); // refused
+    pass(1800ms);
+    teleportToPoint(4711, 6, 5);
+    pass(300ms);
+    hit(48);
     EXPECT_THAT(used(), IsEmpty());
 }
 
