@@ -45,7 +45,7 @@ Skills::Skills() {
         }
         // A newcomer's list is empty, and some servers send it only when the map is ready. Ten seconds later, it has arrived.
         listing.stop();
-        listing = scope.after(10s, [this] { hasList = hasList || gamemap::getme().boisready; });
+        listing = scope.after(10s, [this] { hasList = hasList || (isListed && gamemap::getme().boisready); });
     });
 }
 
@@ -60,6 +60,7 @@ void Skills::replaceAll(const std::vector<stSkillLvl>& told) {
         addMagic(skill);
         if (!hasList) known.insert(skill.skillid);
     }
+    isListed = true;
     hasList = hasList || !told.empty();
     changed(everySkill);
 }

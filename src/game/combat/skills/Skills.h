@@ -11,6 +11,7 @@ namespace combat {
 
 struct HeldSkills {
     std::map<int, Skill> held;
+    bool isListed = false; // since the login; the list may have been empty
 };
 
 // The skills of the player and his hero. Keep a skill's id, not a pointer: a new list from the server replaces all skills.

@@ -141,6 +141,7 @@ TEST_F(TheSkills, ANewSkillReachesTheRingThoughTheConnectionWasLost) {
     EXPECT_THAT(comeBack({1001, 1002, 1003}, 2), IsEmpty());      // the player has cleared the row
 
     server.push(stChangeGameSvrCmd{});
+    pass(10s);
     EXPECT_THAT(enter({1001, 1002, 1003, 1004}, 2), IsEmpty());
 }
 
@@ -162,6 +163,17 @@ TEST_F(TheSkills, AListThatComesLateHasNoNewSkillsThoughOneWasToldBefore) {
     server.push(AvaterStageReadyEncoder{});
     tell(SKILL_JOINTBLOW1, 1, 5); // its charge comes all the time
     hold({1001, 1002, 1003});
+    server.push(AvaterStageReadyEncoder{});
+    EXPECT_THAT(rowsAskedFor(), IsEmpty());
+}
+
+TEST_F(TheSkills, ALateListHasNoNewSkillsThoughTheLineBrokeBeforeIt) {
+    server.push(AvaterStageReadyEncoder{});
+    pass(10s);
+    TestMap::relogin();
+    hold({1001, 1002});
+    for (const int row : {0, 1}) fill(skillOn(row, 1001 + row));
+    server.forget();
     server.push(AvaterStageReadyEncoder{});
     EXPECT_THAT(rowsAskedFor(), IsEmpty());
 }
