@@ -3,6 +3,7 @@
 #include "engine/component/Rows.h"
 #include "game/guild/TestGuild.h"
 #include "game/hud/Revival.h"
+#include "game/script/LuaScript.h"
 #include "ui/guild/siege/Lcbattledialog.h"
 
 #include <gmock/gmock.h>
