@@ -25,10 +25,7 @@ constexpr Exception mayCloseUp[] = {
     {"xingyun#1", "the slot above the button shows the chosen weapon"},
 };
 
-constexpr Exception changesByItself[] = {
-    {"chat#63", "tells his place, and he is walking"},
-    {"ui_newFriends#53", "the row moves up when the player has rested after his last answer"},
-};
+constexpr Exception changesByItself[] = {{"chat#63", "tells his place, and he is walking"}};
 
 // The row of a list that the control is or is in; else null.
 DisplayObject* rowOf(Q8Component& control) {

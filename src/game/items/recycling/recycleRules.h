@@ -35,7 +35,8 @@ struct Candidates {
     std::vector<Group> byRule;
     Group byLevel, byRebirths;
 };
-// Finds the spare items in the bag; with `among`, only those with these ids. An item counts for the first rule that matches.
-Candidates collectCandidates(std::span<const RecycleRule>, const std::vector<Id64>* among = nullptr);
+// Finds the spare items in the bag; unless `among` is null, only those with these ids. An item counts for the first rule that
+// matches.
+Candidates collectCandidates(std::span<const RecycleRule>, const std::vector<Id64>* among);
 
 }

@@ -7,7 +7,7 @@
 namespace items {
 
 // Recycles equipment, with a button for each rule of `Recycling` and two that combine several rules. A button sends the pieces
-// that the last recount found, except those that the player or his heroes need by now.
+// that it has counted, except those that the player or his heroes need by now.
 class RecyclePage final : public Page {
 public:
     explicit RecyclePage(Q8Dialog& frame);
@@ -17,7 +17,7 @@ public:
 private:
     void onShow() override { refresh(); }
     void processPositon();
-    void update(); // adds no new pieces, except after a new login
+    void update(); // unlike `recount`, leaves out the pieces that have just arrived
     void showCandidates();
     void showHint();
     void send(std::vector<Id64>);
