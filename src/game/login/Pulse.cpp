@@ -28,7 +28,7 @@ Pulse::Pulse() {
     scope.listen(TcpSock::getme().opened, [this](TcpSock::Purpose) {
         pings.clear();
         echoes.clear();
-        echoesToFollow = 1;
+        echoesToFollow = std::min(echoesToFollow, 1); // a server that has echoed pings goes on doing so
     });
     scope.every(1s, [this] { tick(); });
 }

@@ -43,6 +43,13 @@ TEST_F(Line, OneWishIsOneOrderUntilThePlayerCouldSeeWhatCameOfIt) {
              server.forget();
          },
          false},
+        {"after a lost connection, words of the re-login",
+         [&] {
+             server.close(), comeBack();
+             for (const char* name : {"Cancel", "SignUp"}) tapFor(name), pass(100ms);
+             server.script("other"), pass(300ms);
+         },
+         false},
         {"the answer, which nobody has read", [&] { pass(800ms), server.script("done"), pass(100ms); }, false},
         {"the answer", [&] { pass(800ms), server.script("done"), pass(350ms); }, true},
         {"the answer of a slow script", [&] { pass(1s), server.script("done"), pass(doubleTapTime); }, true},
