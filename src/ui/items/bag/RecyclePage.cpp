@@ -88,6 +88,7 @@ void RecyclePage::showCandidates() {
 
 void RecyclePage::update() {
     if (!ItemStore::getme().isBagComplete()) return; // a silent re-login sends the whole bag again
+    std::erase_if(countedPieces, [](Id64 id) { return !ItemStore::getme().bag().find(id); }); // a piece that comes back is new
     if (isCounted) showCandidates();
     else recount();
 }
