@@ -1,6 +1,7 @@
 #include "Robot.h"
 #include "app/onScreen.h"
 #include "engine/component/Keyboard.h"
+#include "engine/component/alertdialogmanager.h"
 
 namespace {
 
@@ -44,11 +45,16 @@ void typeInto(Robot& robot, Words& words) {
 }
 
 // Presses Back until only the HUD is left. If a panel ignores Back, the game asks whether to leave, and this answers no.
+// An alert without that answer, such as the offline rewards', gets its first button.
 void closeWindows(Robot& robot, Words&) {
     while (namesOfDialogsOnScreen().size() > 1) {
         robot.strike(Key::back);
         robot.pass(500ms);
-        if (dialogOnScreen("alertdialog")) return robot.take("tap alertdialog \"取 消\"");
+        const Alert* alert = alertdialogmanager::getme().shown();
+        if (!alert) continue;
+        const bool canCancel = replaceAll(alert->twoBtnName, " ", "") == "取消";
+        robot.take(canCancel ? "tap alertdialog 7" : "tap alertdialog 6");
+        if (canCancel) return;
     }
 }
 
