@@ -38,7 +38,9 @@ RecyclePage::RecyclePage(Q8Dialog& frame) : Page(frame, {.name = "recycle"}) {
     // A new piece counts only after 30 s, because a tap must not recycle what has just arrived.
     listen(store.bagNews, [this](const stItem& item, BagNews news) {
         if (!hasEntered(news) || !isPiece(item)) return;
-        after(30s, [this, id = item.i64ItemID] {
+        Timer& wait = waits[item.i64ItemID];
+        if (news != BagNews::listed) std::erase(countedPieces, item.i64ItemID), wait.stop(); // a piece that comes back is new
+        wait = after(30s, [this, id = item.i64ItemID] {
             countedPieces.push_back(id);
             redraw.now();
         });
@@ -88,7 +90,6 @@ void RecyclePage::showCandidates() {
 
 void RecyclePage::update() {
     if (!ItemStore::getme().isBagComplete()) return; // a silent re-login sends the whole bag again
-    std::erase_if(countedPieces, [](Id64 id) { return !ItemStore::getme().bag().find(id); }); // a piece that comes back is new
     if (isCounted) showCandidates();
     else recount();
 }

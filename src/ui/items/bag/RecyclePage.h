@@ -4,6 +4,8 @@
 #include "engine/component/Redraw.h"
 #include "game/items/recycling/Recycling.h"
 
+#include <map>
+
 namespace items {
 
 // Recycles equipment, with a button for each rule of `Recycling` and two that combine several rules. A button sends the pieces
@@ -26,6 +28,7 @@ private:
     Candidates candidates;
     bool isCounted = false;
     std::vector<Id64> countedPieces; // the equipment and ore of the bag, without what has just arrived
+    std::map<Id64, Timer> waits;     // until a new piece counts
     Redraw redraw{*this, [this] {
                       if (isShown()) update();
                   }};

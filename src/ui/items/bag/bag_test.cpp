@@ -126,11 +126,12 @@ TEST_F(BagDialog, WhatHasJustArrivedIsNotRecycledThoughAnotherPieceGoes) {
     pass(10s);
     EXPECT_THAT(textOf(99), testing::EndsWith("(4)"));
 
-    server.push(BagItemDeleteDecoder{TYPE_BAG, {8}});
-    pass(100ms);
-    update(TYPE_BAG, item(8, forMages, 8));
-    pass(100ms);
-    EXPECT_THAT(textOf(99), testing::EndsWith("(3)")) << "nor what he has worn in between";
+    for (int time = 0; time < 2; ++time) {
+        server.push(BagItemDeleteDecoder{TYPE_BAG, {8}});
+        update(TYPE_BAG, item(8, forMages, 8));
+        pass(20s);
+    }
+    EXPECT_THAT(textOf(99), testing::EndsWith("(3)")) << "nor what has come back";
 
     update(TYPE_BAG, item(10, forMages, 10));
     TestMap::relogin();
