@@ -51,10 +51,8 @@ void closeWindows(Robot& robot, Words&) {
         robot.strike(Key::back);
         robot.pass(500ms);
         const Alert* alert = alertdialogmanager::getme().shown();
-        if (!alert) continue;
-        const bool canCancel = replaceAll(alert->twoBtnName, " ", "") == "取消";
-        robot.take(canCancel ? "tap alertdialog 7" : "tap alertdialog 6");
-        if (canCancel) return;
+        if (alert && replaceAll(alert->twoBtnName, " ", "") == "取消") return robot.take("tap alertdialog 7");
+        if (alert) robot.take("tap alertdialog 6");
     }
 }
 
