@@ -39,7 +39,10 @@ RecyclePage::RecyclePage(Q8Dialog& frame) : Page(frame, {.name = "recycle"}) {
     listen(store.bagNews, [this](const stItem& item, BagNews news) {
         if (!hasEntered(news) || !isPiece(item)) return;
         Timer& wait = waits[item.i64ItemID];
-        if (news != BagNews::listed) std::erase(countedPieces, item.i64ItemID), wait.stop(); // a piece that comes back is new
+        if (news != BagNews::listed) { // a piece that comes back is new
+            std::erase(countedPieces, item.i64ItemID);
+            wait.stop();
+        }
         wait = after(30s, [this, id = item.i64ItemID] {
             countedPieces.push_back(id);
             redraw.now();
