@@ -105,9 +105,11 @@ void LoginData::takeList(std::vector<ServerEntry> servers, std::string version) 
     serverList = std::move(servers);
     serverListVersion = std::move(version);
     chooseListed();
-    if (lastServer)
-        if (const auto same = std::ranges::find(serverList, lastServer->zone, &ServerEntry::zone); same != serverList.end())
-            lastServer = *same;
+    if (lastServer) {
+        const auto same = std::ranges::find(serverList, lastServer->zone, &ServerEntry::zone);
+        if (same != serverList.end()) lastServer = *same;
+        else lastServer->status = 0; // unknown, because the new list lacks the server
+    }
     saveMsg();
 }
 

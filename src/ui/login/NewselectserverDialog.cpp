@@ -145,7 +145,12 @@ void NewselectserverDialog::loginISP() {
 }
 
 void NewselectserverDialog::enter() {
-    if (!saved.lastServer || saved.lastServer->refused()) return;
+    if (!saved.lastServer) return;
+    if (saved.lastServer->refused()) { // the server may have opened since the last list
+        LoginService& service = LoginService::getme();
+        if (!service.awaitsList()) service.requestServerList();
+        return;
+    }
     LoginRequest request = saved.lastServer->loginRequest();
     request.isISP = true;
     request.account = saved.username;

@@ -124,7 +124,7 @@ TEST(LoginScreen, AsksTheServiceAndEntersTheRecommendedServerOnce) {
     EXPECT_TRUE(game.control(8).enabled());
 }
 
-TEST(LoginScreen, EnterDoesNothingWithoutAServerOrAtAClosedOne) {
+TEST(LoginScreen, EnterAsksWhetherAClosedServerHasOpened) {
     LoginScreen game;
     game.logInAtChannel(listOf(2, {102}));
     EXPECT_EQ(game.textOf(10), "请选择服务器");
@@ -132,9 +132,16 @@ TEST(LoginScreen, EnterDoesNothingWithoutAServerOrAtAClosedOne) {
     game.tap(9);
     game.tap(54);
     game.answer(listOf(2, {102, 111}));
-    EXPECT_EQ(game.textOf(10), "区2（维护）");
+    for (const auto& [status, caption] : {std::pair{111, "区2（维护）"}, {102, "区2（流畅）"}}) {
+        EXPECT_EQ(game.textOf(10), "区2（维护）");
+        game.tap(8), game.pass(400ms), game.tap(8);
+        EXPECT_EQ(game.webRequests.asked.size(), 1u) << "a second request would cancel the first";
+        game.answer(listOf(2, {102, status}));
+        EXPECT_EQ(game.textOf(10), caption);
+        EXPECT_EQ(game.socket.state(), Socket::State::closed);
+    }
     game.tap(8);
-    EXPECT_EQ(game.socket.state(), Socket::State::closed);
+    EXPECT_EQ(game.socket.host, "host2");
 }
 
 TEST(LoginScreen, TheListPageOpensOnTheNewestServersAndTheChoiceIsRemembered) {
@@ -217,7 +224,7 @@ TEST(LoginScreen, OnlyTheNewestRequestCountsAndALostServerStaysChosen) {
     EXPECT_EQ(game.rows(58, 54).size(), 3u);
     game.answer(listOf(2));
     EXPECT_EQ(game.rows(58, 54).size(), 2u);
-    EXPECT_EQ(game.textOf(10), "区3（推荐）");
+    EXPECT_EQ(game.textOf(10), "区3");
 }
 
 TEST(LoginScreen, TheLoginButtonRestsWhileTheChannelIsAsked) {
