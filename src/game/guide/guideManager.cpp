@@ -174,7 +174,7 @@ void guideManager::closeOtherDialogs() const {
         if (name == hudDialog || std::ranges::count(own, name)) continue;
         if (name == "reviveDialog") continue; // a dead player has no other way back
         if (name == "chatDialog") dialog->hide();
-        else dialog->Close();
+        else if (!dialog->entry() || !dialog->entry()->rules.outlivesMap) dialog->Close();
     }
 }
 
