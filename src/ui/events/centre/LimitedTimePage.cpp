@@ -2,7 +2,9 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/creatures/MainPlayer.h"
+#include "game/hud/Hud.h"
 #include "game/script/formats.h"
+#include "game/script/orders.h"
 
 namespace events {
 
@@ -28,6 +30,9 @@ LimitedTimePage::LimitedTimePage(Q8Dialog& centre) : Page(centre, {.name = "firs
     get<Q8Label>(208).setWordWrap(true);
     show(allActivities(beforeTheFirstWindow));
     onCode(4, &LimitedTimePage::fill);
+    listen(hud::Hud::getme().limitedActivity.changed, [this](const hud::LimitedActivity&) {
+        if (isShown()) ask(frame, "LimitActivities");
+    });
 }
 
 std::vector<LimitedTimePage::Listed> LimitedTimePage::allActivities(int minuteOfDay) {

@@ -109,6 +109,19 @@ TEST_F(ActivityCentre, ListsTodaysActivitiesByTheirTimesAndJoinsTheOneThatWasTou
     EXPECT_FALSE(Q8UIManager::getme().findDialog(name));
 }
 
+TEST_F(ActivityCentre, AsksAgainWhenAnActivityBeginsWhileThePlayerSeesTheList) {
+    const auto sentWhenOneBegins = [this] {
+        return sentBy([this] { script(R"(opendialog`control`70`{"id": 5, "state": 1})"); });
+    };
+    me().setLevel(40);
+    openDialog(name);
+    pass(1s);
+    EXPECT_THAT(sentWhenOneBegins(), ElementsAre("LimitActivities()"));
+    tap(name, 21);
+    pass(1s);
+    EXPECT_THAT(sentWhenOneBegins(), IsEmpty());
+}
+
 TEST_F(ActivityCentre, TheRowOfTheWorshipLeadsToATalkWithTheStatue) {
     openDialog(name);
     tell(name, formatText(R"(4`{"now": %d, "state": [{"id": 7}]})", timeAt(12)));
