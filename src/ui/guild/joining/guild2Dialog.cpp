@@ -1,6 +1,7 @@
 #include "ui/guild/joining/guild2Dialog.h"
 
 #include "engine/component/Q8UIManager.h"
+#include "engine/config/BdfManager.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/guild/GuildDirectory.h"
 #include "game/guild/OwnGuild.h"
@@ -87,11 +88,13 @@ void guild2Dialog::refreshGuildItem() {
 }
 
 void guild2Dialog::found() {
+    constexpr int refusal = 238;
     if (OwnGuild::id() != 0) return tellOfOwnGuild(foundButton);
-    name.loseFocus(); // this replaces forbidden words
+    name.loseFocus(); // this replaces each forbidden word with a "*"
     const std::string& typed = name.text();
     if (testNameValid(*this, typed) != typed || typed.empty() || typed == namePlaceholder)
         return notice("请输入帮会名字", foundButton);
+    if (typed.find('*') != typed.npos) return notice(text("system", refusal), foundButton);
     if (!GuildDirectory::checkName(typed)) return;
     if (checkedName != typed) checked.asked(); // `checkName` sends nothing for a repeated tap
     checkedName = typed;

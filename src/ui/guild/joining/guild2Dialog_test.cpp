@@ -1,6 +1,8 @@
 #include "ui/guild/joining/guild2Dialog.h"
 
+#include "engine/component/MaskedWords.h"
 #include "engine/component/Q8UIManager.h"
+#include "engine/config/BdfManager.h"
 #include "game/guild/TestGuild.h"
 
 #include <gmock/gmock.h>
@@ -74,6 +76,10 @@ TEST_F(JoiningWindow, SendsNoUnfitNameAndSellsNothingToAMember) {
     for (const char* name : {"", "请输入帮会名称", "甲😀"}) foundAs(name);
     ASSERT_TRUE(alertdialogmanager::getme().shown());
     alertdialogmanager::getme().ok();
+    MaskedWords::getme().setFilterText({"代练"});
+    foundAs("代练之家");
+    EXPECT_EQ(control<Q8Edit>(26).text(), "*之家");
+    EXPECT_EQ(shownNotice(), text("system", 238));
     enterGuild(7);
     foundAs("甲");
     tap(buyButton);
