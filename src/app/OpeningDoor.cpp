@@ -13,13 +13,13 @@ constexpr const char* soundName = "bgsound_openDoor";
 void OpeningDoor::prepare() { Sounds::getme().prepare(soundName); }
 
 OpeningDoor::OpeningDoor() {
-    Sounds::getme().PlayEffectSound(soundName);
     for (const char number : {'1', '2', '3', '4', '5', '6'}) {
         const std::string path = SystemUtil::platformAsset("textures/kaimentx_") + number + ".jpg";
         if (!Files::getme().assets.exists(path)) continue;
         // `loadNow`, because the worker thread would load these pictures too late.
         if (TextureRef picture = AssetManager::getme().loadNow(path).texture()) pictures.push_back(std::move(picture));
     }
+    Sounds::getme().PlayEffectSound(soundName); // after reading the pictures, or it may count as too late
     if (pictures.empty()) return;
     shown.touchable = false;
     Stage::getme().TopBGLayer.addChild(shown);
