@@ -1,9 +1,9 @@
 #pragma once
 
-#include <map>
 #include <memory>
 #include <type_traits>
 #include <typeindex>
+#include <unordered_map>
 
 // The data that features keep for a character or for the world: at most one object of each type.
 class States {
@@ -19,5 +19,5 @@ public:
     }
 
 private:
-    std::map<std::type_index, std::shared_ptr<void>> objects;
+    std::unordered_map<std::type_index, std::shared_ptr<void>> objects;
 };

@@ -2,8 +2,8 @@
 
 #include "engine/runtime/Scope.h"
 
-#include <map>
 #include <typeindex>
+#include <unordered_map>
 
 class Q8Dialog;
 
@@ -27,6 +27,6 @@ private:
     };
     Times timesOf(std::type_index dialog) const;
 
-    std::map<std::type_index, Times> times;
+    std::unordered_map<std::type_index, Times> times;
     Scope scope;
 };
