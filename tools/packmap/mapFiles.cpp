@@ -103,6 +103,12 @@ Bytes jpegFile(const Drawing& picture, int step) {
     return file;
 }
 
+Bytes minimapFile(const Drawing& picture) {
+    constexpr int windowWidth = 840, windowHeight = 600;
+    const auto stepFor = [](int size, int room) { return (size + room - 1) / room; };
+    return jpegFile(picture, std::max({4, stepFor(picture.width, windowWidth), stepFor(picture.height, windowHeight)}));
+}
+
 void writeZip(const std::filesystem::path& path, const MapFiles& files) {
     constexpr time_t fixedDate = 1'000'000'000;
     std::unique_ptr<zip_t, decltype(&zip_discard)> zip{zip_open(path.c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr), zip_discard};

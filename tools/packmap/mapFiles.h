@@ -16,7 +16,7 @@ MapFiles mapFiles(int fileId, const Drawing& picture, const CellPlan&);
 
 // A JPEG file of the picture, `step` times smaller.
 Bytes jpegFile(const Drawing& picture, int step);
-inline Bytes minimapFile(const Drawing& picture) { return jpegFile(picture, 4); }
+Bytes minimapFile(const Drawing& picture); // at least 4 times smaller, and it fits into the map window
 
 // The same files always give the same archive, because clients unpack a changed archive again.
 void writeZip(const std::filesystem::path&, const MapFiles&);

@@ -1,6 +1,7 @@
 #include "packmap/mapFiles.h"
 
 #include "engine/display/Astc.h"
+#include "engine/display/Bitmap.h"
 #include "engine/runtime/compression.h"
 
 #include <gmock/gmock.h>
@@ -30,6 +31,14 @@ TEST(MapFiles, TilesAreNamedRowFirstAndFilledToTheirEdge) {
     Bytes pixels(256 * 256 * 4);
     AstcDecoder{}.decode(AstcTexture::read(files.at("map_7_nyx_00_01.tex")), pixels);
     EXPECT_THAT(Bytes(pixels.end() - 4, pixels.end()), ElementsAre(255, 0, 0, 255));
+}
+
+TEST(MapFiles, TheSmallMapFitsItsWindow) {
+    for (const auto& [columns, rows, width, height] :
+         {std::tuple{60, 1, 840, 10}, {1, 60, 14, 600}, {100, 1, 800, 5}, {1, 100, 8, 571}}) {
+        const Bitmap small = Bitmap::decode(minimapFile(pictureOf(columns, rows)));
+        EXPECT_EQ(std::pair(small.width, small.height), std::pair(width, height));
+    }
 }
 
 TEST(MapFiles, RefusesAPlanThatDoesNotFit) {
