@@ -20,7 +20,7 @@ void GroundView::show(const stMapItem& item) {
     const Point centre = centreOfCell(item.cell);
     auto& [icon, label] = shown[&item];
 
-    icon.setTexture(AssetManager::getme().getTextureInAtlas("grounditem", formatText("dropout_%d", row.icon)));
+    icon.setTexture(AssetManager::getme().getTexture(formatText("dropout_%d", row.icon)));
     icon.setPosition(centre - Point{icon.width() / 2, icon.height() / 2});
     icon.setAlpha(gamemap::getme().alphaOn(item.cell));
     MapView::getme().groundItems.addChild(icon);
