@@ -67,7 +67,7 @@ struct DialogRules {
     std::vector<Shortcut> shortcuts;
 
     bool keep = false;          // the idle clean-up doesn't close it
-    bool outlivesMap = false;   // neither a map change nor the guide closes it
+    bool outlivesMap = false;   // a map change doesn't close it
     bool endsWithLogin = false; // it closes when the first map after a login loads
     Layer layer = Layer::dialogs;
     MetAt metAt = MetAt::game;

@@ -75,6 +75,8 @@ guideManager::guideManager() : guidedata(mydb_gamecfg::getme().guideSteps) {
     });
 }
 
+bool guideManager::isForcing() const { return isGuiding() && isForced(*step()); }
+
 Q8Component* guideManager::control() const { return waiting ? waiting->get() : nullptr; }
 
 // Starting
@@ -168,13 +170,15 @@ void guideManager::detach() {
 }
 
 void guideManager::closeOtherDialogs() const {
+    // A dead player needs the first to revive. The others send an order when their countdown ends.
+    constexpr std::string_view spared[] = {"reviveDialog",    "DengJiLiBao",          "HeroOpenDialog",
+                                           "NewfunctionIcon", "KuaFuZhanChangJieshu", "DravelGu"};
     const std::vector<std::string_view> own = run->dialogs; // a copy: a dialog that closes may start another guide
     for (Q8Dialog* dialog : Q8UIManager::shownDialogs(Layer::dialogs)) {
         const std::string_view name = dialog->DialogName();
-        if (name == hudDialog || std::ranges::count(own, name)) continue;
-        if (name == "reviveDialog") continue; // a dead player has no other way back
+        if (name == hudDialog || std::ranges::count(own, name) || std::ranges::count(spared, name)) continue;
         if (name == "chatDialog") dialog->hide();
-        else if (!dialog->entry() || !dialog->entry()->rules.outlivesMap) dialog->Close();
+        else dialog->Close();
     }
 }
 

@@ -134,8 +134,9 @@ void HeroOpenDialog::finish() {
 void HeroOpenDialog::goToWindow() {
     if (isFirst) return;
     Close();
-    guide::guideManager::getme().isGuiding_newfun = false;
-    openDialog("HeroDialog", {.page = "hero", .argument = toText(job)});
+    guide::guideManager& guide = guide::guideManager::getme();
+    guide.isGuiding_newfun = false;
+    if (!guide.isForcing()) openDialog("HeroDialog", {.page = "hero", .argument = toText(job)});
 }
 
 }

@@ -30,8 +30,10 @@ LimitedTimePage::LimitedTimePage(Q8Dialog& centre) : Page(centre, {.name = "firs
     get<Q8Label>(208).setWordWrap(true);
     show(allActivities(beforeTheFirstWindow));
     onCode(4, &LimitedTimePage::fill);
-    listen(hud::Hud::getme().limitedActivity.changed, [this](const hud::LimitedActivity&) {
-        if (isShown()) ask(frame, "LimitActivities");
+    hud::Hud& hud = hud::Hud::getme();
+    // Not when one ends: the next would move up, perhaps under a finger that is about to join the ended one.
+    listen(hud.limitedActivity.changed, [this, &hud](const hud::LimitedActivity&) {
+        if (isShown() && hud.hasTip(hud::Hud::activity)) ask(frame, "LimitActivities");
     });
 }
 

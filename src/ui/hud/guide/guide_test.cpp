@@ -141,7 +141,7 @@ TEST(Guide, AGuideThatAScreenWantsWaitsForTheConnection) {
     EXPECT_EQ(std::ranges::count(game.requests(), "NewPlayerBubble(7,1,0)"), 1);
 }
 
-TEST(Guide, AForcedStepLeavesADeadPlayerTheWayBackAndALevelsGiftItsCount) {
+TEST(Guide, AForcedStepSparesTheRevivalAndTheLevelGift) {
     GuidedGame game{{guideRow(7, "left", "button", "1", forced)}};
     game.script("opendialog`reviveDialog`1+狼+10+0+2");
     openDialog("chatDialog");

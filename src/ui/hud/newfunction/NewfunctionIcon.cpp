@@ -50,8 +50,7 @@ void NewfunctionIcon::endAtATouch() {
     constexpr Milliseconds nextTouchAfter = 500ms;
     const Milliseconds now = Clock::getme().now();
     if (!showing || now <= deafUntil) return;
-    if (const guide::guideManager& guide = guide::guideManager::getme(); guide.isGuiding() && guide::isForced(*guide.step()))
-        return;
+    if (guide::guideManager::getme().isForcing()) return;
     deafUntil = now + nextTouchAfter;
     hideFunction();
 }
@@ -114,7 +113,7 @@ void NewfunctionIcon::SetGuideFromNewfun() {
     guide::guideManager& guide = guide::guideManager::getme();
     hide(); // this lets automatic play go on
     const int id = presented->guideid;
-    if (id > 0 && id != wingGuide && PresentedFunctions::getme().guided.insert(presented->id).second)
+    if (id > 0 && id != wingGuide && !guide.isForcing() && PresentedFunctions::getme().guided.insert(presented->id).second)
         guide.SetStudyByIDFromSever(id);
     letQuestsGoOn();
 }

@@ -11,7 +11,7 @@ namespace hud {
 
 namespace {
 
-constexpr int sampleGuide = 302;
+constexpr int forcedGuide = 301, sampleGuide = 302;
 
 stNewFunction functionRow(int id) {
     stNewFunction row;
@@ -46,6 +46,17 @@ TEST(NewFunction, FliesToItsControlAndStartsItsGuideOnce) {
         EXPECT_FALSE(guide.isGuiding_newfun);
         EXPECT_EQ(guide.CurGuideId, started);
     }
+}
+
+TEST(NewFunction, ReplacesNoForcedGuide) {
+    const stNewFunction row = functionRow(7);
+    items::TestItems game;
+    NewfunctionIcon::getme().SetNewinfo(row);
+    guide::guideManager::getme().SetStudyByIDFromSever(forcedGuide);
+    game.pass(5s);
+    EXPECT_EQ(std::ranges::count(game.requests(), "SendWing()"), 1);
+    EXPECT_EQ(guide::guideManager::getme().CurGuideId, forcedGuide);
+    EXPECT_TRUE(guide::guideManager::getme().isForcing());
 }
 
 TEST(NewFunction, EachFunctionEndsInItsOwnWay) {
