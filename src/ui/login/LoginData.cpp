@@ -106,9 +106,9 @@ void LoginData::takeList(std::vector<ServerEntry> servers, std::string version) 
     serverListVersion = std::move(version);
     chooseListed();
     if (lastServer) {
-        const auto same = std::ranges::find(serverList, lastServer->zone, &ServerEntry::zone);
-        if (same != serverList.end()) lastServer = *same;
-        else lastServer->status = 0; // unknown, because the new list lacks the server
+        lastServer->status = 0; // unknown, unless the new list names the server
+        if (const auto same = std::ranges::find(serverList, lastServer->zone, &ServerEntry::zone); same != serverList.end())
+            lastServer = *same;
     }
     saveMsg();
 }

@@ -224,6 +224,7 @@ TEST(LoginScreen, OnlyTheNewestRequestCountsAndALostServerStaysChosen) {
     EXPECT_EQ(game.rows(58, 54).size(), 3u);
     game.answer(listOf(2));
     EXPECT_EQ(game.rows(58, 54).size(), 2u);
+    EXPECT_TRUE(game.shows(28)) << "the list page still offers it";
     EXPECT_EQ(game.textOf(10), "区3");
 }
 

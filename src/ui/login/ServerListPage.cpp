@@ -38,7 +38,7 @@ void ServerListPage::open() {
 
 void ServerListPage::AssignServerList() {
     const auto& last = saved.lastServer;
-    lastCell.setVisible(last && last->status != 0);
+    lastCell.setVisible(last.has_value());
     if (lastCell.visible()) draw(*last, lastStatus, lastLabel);
 
     ranges.clear();
