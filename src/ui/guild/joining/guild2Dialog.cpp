@@ -94,7 +94,10 @@ void guild2Dialog::found() {
     const std::string& typed = name.text();
     if (testNameValid(*this, typed) != typed || typed.empty() || typed == namePlaceholder)
         return notice("请输入帮会名字", foundButton);
-    if (typed.find('*') != typed.npos) return notice(text("system", refusal), foundButton);
+    if (typed.find('*') != typed.npos) {
+        checkedName.clear(); // the player has replaced that name
+        return notice(text("system", refusal), foundButton);
+    }
     if (!GuildDirectory::checkName(typed)) return;
     if (checkedName != typed) checked.asked(); // `checkName` sends nothing for a repeated tap
     checkedName = typed;

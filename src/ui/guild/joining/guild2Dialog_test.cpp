@@ -76,10 +76,18 @@ TEST_F(JoiningWindow, SendsNoUnfitNameAndSellsNothingToAMember) {
     for (const char* name : {"", "请输入帮会名称", "甲😀"}) foundAs(name);
     ASSERT_TRUE(alertdialogmanager::getme().shown());
     alertdialogmanager::getme().ok();
+
     MaskedWords::getme().setFilterText({"代练"});
+    foundAs("乙");
     foundAs("代练之家");
     EXPECT_EQ(control<Q8Edit>(26).text(), "*之家");
     EXPECT_EQ(shownNotice(), text("system", 238));
+    dealWithAll();
+    hear(stCreatGlobalGuildRet{.btOPType = Founding::checkName});
+    EXPECT_EQ(sentFor(Founding::checkName), std::vector{"乙"s});
+    EXPECT_TRUE(sentFor(Founding::create).empty()) << "he has given up the first name";
+    server.forget();
+
     enterGuild(7);
     foundAs("甲");
     tap(buyButton);
