@@ -43,7 +43,7 @@ private:
     static AtlasHandle load(std::string_view pack) { return AssetManager::getme().loadNow(SystemUtil::platformAsset(pack)); }
     static TextureRef found(const AtlasHandle& atlas, std::string_view name) {
         TextureRef picture = atlas.texture(name);
-        if (!picture) picture = AssetManager::getme().getTexture(name); // a large pack has several atlases
+        if (!picture) picture = AssetManager::getme().getTexture(name); // perhaps in another atlas of its pack
         MissedPictures::note(name, picture != nullptr);
         return picture;
     }
