@@ -170,9 +170,8 @@ void guideManager::detach() {
 }
 
 void guideManager::closeOtherDialogs() const {
-    // A dead player needs the first to revive. The others send an order when their countdown ends.
-    constexpr std::string_view spared[] = {"reviveDialog",    "DengJiLiBao",          "HeroOpenDialog",
-                                           "NewfunctionIcon", "KuaFuZhanChangJieshu", "DravelGu"};
+    // Without these, a dead player can't revive, a gift and the first hero don't come, and guards can't be placed in the valley.
+    constexpr std::string_view spared[] = {"reviveDialog", "DengJiLiBao", "HeroOpenDialog", "DravelGu"};
     const std::vector<std::string_view> own = run->dialogs; // a copy: a dialog that closes may start another guide
     for (Q8Dialog* dialog : Q8UIManager::shownDialogs(Layer::dialogs)) {
         const std::string_view name = dialog->DialogName();

@@ -141,18 +141,20 @@ TEST(Guide, AGuideThatAScreenWantsWaitsForTheConnection) {
     EXPECT_EQ(std::ranges::count(game.requests(), "NewPlayerBubble(7,1,0)"), 1);
 }
 
-TEST(Guide, AForcedStepSparesTheRevivalAndTheLevelGift) {
+TEST(Guide, AForcedStepSparesTheRevivalAndLosesNoReward) {
     GuidedGame game{{guideRow(7, "left", "button", "1", forced)}};
     game.script("opendialog`reviveDialog`1+狼+10+0+2");
     openDialog("chatDialog");
     game.script(R"(opendialog`DengJiLiBao`1`{"lv": 10, "item": []})");
+    game.script(R"(opendialog`KuaFuZhanChangJieshu`1`{"addexp": 1, "point": 1, "itemtab": [], "rewardcnt": 0, "status": 1})");
     openDialog("left");
     game.guide.SetStudyByIDFromSever(7);
     ASSERT_TRUE(game.isDimmed());
     EXPECT_TRUE(dialogIsShown("reviveDialog"));
     game.pass(5s);
     EXPECT_FALSE(dialogIsShown("chatDialog"));
-    EXPECT_EQ(std::ranges::count(game.requests(), "LevelGiftGet()"), 1);
+    for (const char* claimed : {"LevelGiftGet()", "GetCrossReward()"})
+        EXPECT_EQ(std::ranges::count(game.requests(), claimed), 1) << claimed;
 }
 
 TEST(Guide, AForcedStepGivesWayToTheLoadingScreenAndOutlivesARelogin) {

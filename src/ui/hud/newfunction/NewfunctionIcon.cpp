@@ -46,6 +46,13 @@ NewfunctionIcon::NewfunctionIcon() : Q8Dialog("gongnengyugao") {
 
 void NewfunctionIcon::onWish(const Wish& wish) { SetNewinfo(functionOfWish(wish)); }
 
+// A forced guide closes the popup, but mustn't keep the first hero away.
+void NewfunctionIcon::onClose() {
+    const bool isHeroDue = showing && presented->id == heroFunction && MainPlayer::getme().currentHeroJob <= 0;
+    showing.reset();
+    if (isHeroDue) openDialog("HeroOpenDialog");
+}
+
 void NewfunctionIcon::endAtATouch() {
     constexpr Milliseconds nextTouchAfter = 500ms;
     const Milliseconds now = Clock::getme().now();
@@ -113,7 +120,7 @@ void NewfunctionIcon::SetGuideFromNewfun() {
     guide::guideManager& guide = guide::guideManager::getme();
     hide(); // this lets automatic play go on
     const int id = presented->guideid;
-    if (id > 0 && id != wingGuide && !guide.isForcing() && PresentedFunctions::getme().guided.insert(presented->id).second)
+    if (id > 0 && id != wingGuide && PresentedFunctions::getme().guided.insert(presented->id).second)
         guide.SetStudyByIDFromSever(id);
     letQuestsGoOn();
 }

@@ -24,7 +24,7 @@ public:
 private:
     void onWish(const Wish&) override;
     void onHide() override { showing.reset(); }
-    void onClose() override { showing.reset(); }
+    void onClose() override;
     void endAtATouch();
     void Setlabelinfo();
     void hideFunction();

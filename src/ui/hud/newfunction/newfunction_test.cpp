@@ -48,14 +48,14 @@ TEST(NewFunction, FliesToItsControlAndStartsItsGuideOnce) {
     }
 }
 
-TEST(NewFunction, ReplacesNoForcedGuide) {
-    const stNewFunction row = functionRow(7);
+TEST(NewFunction, AForcedGuideKeepsNoFirstHeroAway) {
+    const stNewFunction row = functionRow(2);
     items::TestItems game;
     NewfunctionIcon::getme().SetNewinfo(row);
+    game.pass(500ms);
     guide::guideManager::getme().SetStudyByIDFromSever(forcedGuide);
-    game.pass(5s);
-    EXPECT_EQ(std::ranges::count(game.requests(), "SendWing()"), 1);
-    EXPECT_EQ(guide::guideManager::getme().CurGuideId, forcedGuide);
+    game.pass(4s);
+    EXPECT_EQ(std::ranges::count(game.requests(), "firstGenHero()"), 1);
     EXPECT_TRUE(guide::guideManager::getme().isForcing());
 }
 

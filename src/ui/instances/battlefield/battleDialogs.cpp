@@ -81,7 +81,14 @@ void KuaFuZhanChangJieshu::showFullRewardsLeft(int had) {
 }
 
 void KuaFuZhanChangJieshu::claim() {
-    if (orderAtEnd(ThisRole::getme(), "GetCrossReward")) Close();
+    if (!orderAtEnd(ThisRole::getme(), "GetCrossReward")) return;
+    claimsItself.stop();
+    Close();
+}
+
+// A forced guide closes the dialog during the countdown.
+void KuaFuZhanChangJieshu::onClose() {
+    if (claimsItself.isDue()) orderAtEnd(ThisRole::getme(), "GetCrossReward");
 }
 
 }

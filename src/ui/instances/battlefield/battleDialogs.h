@@ -46,6 +46,7 @@ private:
     void fill(const Json&);
     void showFullRewardsLeft(int had);
     void claim();
+    void onClose() override;
 
     itembox experience{get<Q8Panel>(2)}, battlePoints{get<Q8Panel>(4)};
     RewardRow rewards{get<Q8Panel>(6)};
