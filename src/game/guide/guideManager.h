@@ -24,9 +24,9 @@ public:
     void closeForceGuide();                         // ends the guide
     void cancelAutoAttack() { huntTimers.reset(); } // some steps start automatic fighting after 5 s; this prevents it
 
-    bool isGuiding() const { return waiting.has_value(); }                   // a step waits for its tap
-    bool isForcing() const;                                                  // a forced step waits, so nothing else can be tapped
-    bool holdsBar() const { return isGuiding() && step()->bohideshow == 1; } // the main buttons must not fold
+    bool isGuiding() const { return waiting.has_value(); }                                      // a step waits for its tap
+    bool isForcing() const;                                                                     // a forced step waits for its tap
+    bool holdsBar() const { return isGuiding() && step()->bohideshow == 1; }                    // the main buttons must not fold
     const stGuideStep* step() const { return stepsLeft.empty() ? nullptr : stepsLeft.front(); } // waiting or pending
     Q8Component* control() const;                                                               // null unless a step waits
 

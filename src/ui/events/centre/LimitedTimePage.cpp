@@ -31,7 +31,7 @@ LimitedTimePage::LimitedTimePage(Q8Dialog& centre) : Page(centre, {.name = "firs
     show(allActivities(beforeTheFirstWindow));
     onCode(4, &LimitedTimePage::fill);
     hud::Hud& hud = hud::Hud::getme();
-    // Not when one ends: the next would move up, perhaps under a finger that is about to join the ended one.
+    // Asks when an activity begins, but not when one ends: the next would move up, perhaps under a finger that is about to tap.
     listen(hud.limitedActivity.changed, [this, &hud](const hud::LimitedActivity&) {
         if (isShown() && hud.hasTip(hud::Hud::activity)) ask(frame, "LimitActivities");
     });

@@ -86,7 +86,7 @@ void KuaFuZhanChangJieshu::claim() {
     Close();
 }
 
-// A forced guide closes the dialog during the countdown.
+// A forced guide may close the dialog during the countdown. The player gets his rewards all the same.
 void KuaFuZhanChangJieshu::onClose() {
     if (claimsItself.isDue()) orderAtEnd(ThisRole::getme(), "GetCrossReward");
 }
