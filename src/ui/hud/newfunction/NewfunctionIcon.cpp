@@ -50,7 +50,7 @@ void NewfunctionIcon::onWish(const Wish& wish) { SetNewinfo(functionOfWish(wish)
 void NewfunctionIcon::onClose() {
     const bool isHeroDue = showing && presented->id == heroFunction && MainPlayer::getme().currentHeroJob <= 0;
     showing.reset();
-    if (isHeroDue) openDialog("HeroOpenDialog");
+    if (isHeroDue && guide::guideManager::getme().isForcing()) openDialog("HeroOpenDialog");
 }
 
 void NewfunctionIcon::endAtATouch() {
