@@ -110,16 +110,19 @@ TEST_F(ActivityCentre, ListsTodaysActivitiesByTheirTimesAndJoinsTheOneThatWasTou
 }
 
 TEST_F(ActivityCentre, AsksAgainWhenAnActivityBeginsWhileThePlayerSeesTheList) {
-    const auto sentWhenOneBegins = [this] {
-        return sentBy([this] { script(R"(opendialog`control`70`{"id": 5, "state": 1})"); });
+    enum { ends, begins };
+    const auto sentWhenOne = [this](int state) {
+        return sentBy([&] { script(formatText(R"(opendialog`control`70`{"id": 5, "state": %d})", state)); });
     };
     me().setLevel(40);
     openDialog(name);
     pass(1s);
-    EXPECT_THAT(sentWhenOneBegins(), ElementsAre("LimitActivities()"));
+    EXPECT_THAT(sentWhenOne(begins), ElementsAre("LimitActivities()"));
+    pass(1s);
+    EXPECT_THAT(sentWhenOne(ends), IsEmpty()) << "the next row would move under the finger";
     tap(name, 21);
     pass(1s);
-    EXPECT_THAT(sentWhenOneBegins(), IsEmpty());
+    EXPECT_THAT(sentWhenOne(begins), IsEmpty());
 }
 
 TEST_F(ActivityCentre, TheRowOfTheWorshipLeadsToATalkWithTheStatue) {

@@ -88,7 +88,7 @@ void KuaFuZhanChangJieshu::claim() {
 
 // A forced guide may close the dialog during the countdown. The player gets his rewards all the same.
 void KuaFuZhanChangJieshu::onClose() {
-    if (claimsItself.isDue()) orderAtEnd(ThisRole::getme(), "GetCrossReward");
+    if (claimsItself.isDue()) claim();
 }
 
 }
