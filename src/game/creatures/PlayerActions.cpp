@@ -114,6 +114,7 @@ bool PlayerActions::sendfight(int skill, const BaseCreature* target, bool isSkil
     if (!aim) return false;
     if (const BaseCreature* foe = player.hitTarget(); foe && foe->isPlayer() && !isFriendlySkill(skill))
         warnOfPkMode(player.m_nPKModel, Allegiance::of(player), Allegiance::of(*foe));
+    if (target && !isFriendlySkill(skill)) lastStruck = target->id();
     const bool ridesOnAHit = skill > SKILL_BASE && !isSkill && skill != SKILL_CHARGE;
     TcpSock::getme().send(AvatorMagicEncoder{.dwTempId = player.id(),
                                              .nMagicId = ridesOnAHit ? SKILL_BASE : skill,

@@ -23,6 +23,7 @@ public:
     // Sends the request of an attack, but shows no motion. With `isSkill` false, the skill is sent as the effect of a plain hit.
     // Returns false if a charge has neither a target nor a free cell ahead.
     bool sendfight(int skill, const BaseCreature* target, bool isSkill = false);
+    CreatureId lastStruck = 0; // the last target of an attack or an unfriendly skill
     void sendclicknpc(CreatureId npc, MapCell itsCell);
     Signal<> visited;
 

@@ -47,7 +47,7 @@ struct SkillTap {
         return true;
     }
     bool castWithin(int range, const BaseCreature& target) {
-        if (player.MagicTargetIsInRange(&target, range)) return castAt(&target);
+        if (player.newCell().stepsTo(target.newCell()) <= range) return castAt(&target);
         hadTarget = true;
         if (PlayerController::getme().isSteered()) return false;
         const int left = combat::AutoPass::getme().closeInOn(target);
@@ -62,7 +62,8 @@ struct SkillTap {
 // One function for each kind of skill. It returns false to be called again in the next frame.
 
 bool shoot(SkillTap& tap) {
-    if (const BaseCreature* target = combat::AutoAttack(Way::skill)) return tap.castAt(target);
+    if (const BaseCreature* target = combat::AutoAttack(Way::skill))
+        return tap.castWithin(combat::SkillUtils::getMagicRange(tap.skill), *target);
     return tap.hadTarget || gamemap::getme().BoKuafuMap() || tap.refuse("您周围无可攻击目标");
 }
 
@@ -80,7 +81,7 @@ bool heal(SkillTap& tap) {
     const auto isHurt = [](const BaseCreature& other) { return other.health().m_nHp < other.health().m_nMaxHp; };
     const BaseCreature* patient = tap.player.selected();
     if (!patient || !combat::mayHeal(*patient) || !isHurt(*patient)) patient = &tap.player;
-    if (isHurt(*patient)) return tap.castAt(patient);
+    if (isHurt(*patient)) return tap.castWithin(combat::SkillUtils::getMagicRange(tap.skill), *patient);
     notice(text("system", isUnhurt));
     return true;
 }
@@ -102,9 +103,8 @@ bool layFire(SkillTap& tap) {
 bool burst(SkillTap& tap) { return tap.castAt(nullptr); }
 
 bool befriend(SkillTap& tap) {
-    const BaseCreature* target = tap.player.hitTarget();
-    if (!target) target = combat::AutoAttack(Way::skill);
-    return tap.castAt(target ? target : &tap.player);
+    const BaseCreature* patient = tap.player.selected();
+    return tap.castAt(patient && combat::mayHeal(*patient) ? patient : &tap.player);
 }
 
 struct TapRule {

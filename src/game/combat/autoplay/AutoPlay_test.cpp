@@ -308,6 +308,10 @@ TEST_F(Fighting, WhoMayBeFoughtInEachWay) {
     }
     EXPECT_EQ(judged(player(4)), "sba");
     EXPECT_EQ(judged(player(3)), "s") << "a team mate";
+    auto mate = player(3);
+    mate.dwTmpId = 99;
+    see(mate);
+    EXPECT_EQ(judged(monster(TYPE_HERO, "犬", 99)), "s") << "his hero";
     me().changeGroupId(0, false);
     EXPECT_EQ(judged(player(0)), "sb") << "neither has a team";
     EXPECT_FALSE(mayFight(me(), Way::skill));

@@ -23,10 +23,24 @@ void tellOfPeaceMode() {
 
 bool isOutOfReach(const BaseCreature& other) { return DeadEnds::getme().contains(other.newCell()) && !checkMagicDistance(other); }
 
+// The player who answers for a creature: a hero's or a pet's master, if he is in sight. Null for a monster.
+const BaseCreature* playerBehind(const BaseCreature& other) {
+    const bool hasMaster = other.isHero() || other.isPet();
+    const BaseCreature* player = hasMaster ? CreatureManager::getme().find(other.masterId()) : &other;
+    return player && player->isPlayer() ? player : nullptr;
+}
+
 bool isSpared(const BaseCreature& other, Way way) {
+    const BaseCreature* judged = playerBehind(other);
+    if (!judged) return false;
     const MainPlayer& player = MainPlayer::getme();
-    const Allegiance own = Allegiance::of(player), its = Allegiance::of(other);
+    const Allegiance own = Allegiance::of(player), its = Allegiance::of(*judged);
     return attackSpares(player.m_nPKModel, own, its) || (way == Way::automatic && huntSpares(player.m_nPKModel, own, its));
+}
+
+// In the mode "good and evil", he may defend himself against those whom it spares.
+bool isFriend(const BaseCreature& other) {
+    return MainPlayer::getme().m_nPKModel != PKMODEL_GOODANDEVILMODE && isSpared(other, Way::button);
 }
 
 CreatureManager::Filter fairGameFor(Way way) {
@@ -45,19 +59,27 @@ bool mayFight(const BaseCreature& other, Way way) {
     if (!MainPlayer::getme().canStrike(other)) return false;
     if (way == Way::skill) return true;
     if (other.name() == CreatureManager::guildCrystal || isOutOfReach(other)) return false;
-    return !other.isPlayer() || !isSpared(other, way);
+    return !isSpared(other, way);
 }
 
 bool mayHeal(const BaseCreature& other) {
     const MainPlayer& player = MainPlayer::getme();
-    const bool isFought = player.m_boAutoBattle && mayFight(other, Way::button);
+    const bool isFought = (player.m_boAutoBattle && mayFight(other, Way::button)) ||
+                          (PlayerActions::getme().lastStruck == other.id() && !isFriend(other));
     return (other.isPlayer() || other.isHero() || other.isPet()) && &other != &player && !other.isDead() && !isFought;
+}
+
+bool isFightingPlayer() {
+    const MainPlayer& player = MainPlayer::getme();
+    const BaseCreature* foe = player.hitTarget();
+    return foe && foe->isPlayer() && player.m_boAutoBattle && mayFight(*foe, Way::button) && !isAutoAttPlayerMap() &&
+           !gamemap::getme().inSafeZone(foe->cell());
 }
 
 void tellWhySpared() {
     const MainPlayer& player = MainPlayer::getme();
     const BaseCreature* selected = player.selected();
-    if (selected && selected->isPlayer() && player.canStrike(*selected)) tellOfPeaceMode();
+    if (selected && playerBehind(*selected) && player.canStrike(*selected)) tellOfPeaceMode();
 }
 
 BaseCreature* getAutoAttactTarget(i64 range) {
@@ -95,8 +117,11 @@ BaseCreature* chosenFoe(Way way) {
 
 BaseCreature* AutoAttack(Way way) {
     BaseCreature* foe = chosenFoe(way);
-    if (!foe) foe = CreatureManager::getme().GetNearByTarget(attackButtonRange, fairGameFor(Way::button));
-    if (foe && foe != MainPlayer::getme().hitTarget()) MainPlayer::getme().setHitTarget(foe);
+    const bool hasFriend = foe && isFriend(*foe);
+    if (!foe || hasFriend)
+        if (BaseCreature* monster = CreatureManager::getme().GetNearByTarget(attackButtonRange, fairGameFor(Way::button)))
+            foe = monster;
+    if (foe && foe != MainPlayer::getme().hitTarget()) MainPlayer::getme().setHitTarget(foe, !hasFriend);
     return foe;
 }
 

@@ -13,6 +13,7 @@ enum class Way {
 };
 bool mayFight(const BaseCreature&, Way);
 bool mayHeal(const BaseCreature&); // another player, a hero or a pet that is alive and isn't being fought
+bool isFightingPlayer();           // he has chosen a player as his foe; a hunt goes on after that fight
 void tellWhySpared();              // shows a notice if peace mode spares the selected player
 
 // The nearest monster, or the nearest player on the maps of the text "autoPlayerMap". If no monster is near, asks the server for
@@ -24,8 +25,9 @@ BaseCreature* nearestHunted(); // the nearest monster that `AutoPlay::m_sFindMon
 void hunt(BaseCreature*);      // makes the creature the target; a selected creature that can be healed stays selected
 
 // For attacks that the player orders. Creatures that he may not fight are skipped.
-BaseCreature* chosenFoe(Way);  // the target, or else the selected creature
-BaseCreature* AutoAttack(Way); // makes `chosenFoe` the target, or else the nearest monster
+BaseCreature* chosenFoe(Way); // the target, or else the selected creature
+// Makes `chosenFoe` the target, or else the nearest monster, which also comes before a player whom the attack mode spares.
+BaseCreature* AutoAttack(Way);
 // Makes the nearest other creature of this type the target.
 BaseCreature* setAutoSelectTarget(enumCreature::Type);
 

@@ -400,7 +400,10 @@ TEST_F(SkillTap, HealsAFriendWhomAHuntLeavesSelected) {
 
 TEST_F(SkillTap, WalksIntoTheRangeThatItNeeds) {
     equip(JOB_WIZZARD, {SKILL_BOLT, SKILL_THUNDER});
-    wolf(7, off(8, 0));
+    me().setHitTarget(&wolf(7, off(11, 0)));
+    tapSkill(SKILL_BOLT);
+    EXPECT_THAT(strikes(), IsEmpty());
+    passUntilItStrikes(7);
     tap(33);
     passUntilItStrikes(7);
     tapSkill(SKILL_THUNDER);
@@ -467,24 +470,29 @@ TEST_F(SkillTap, HealsAFriendButNoFoe) {
     hurt.nNowHp = 50;
     me().setHitTarget(&see(hurt));
     wolf(7, off(1, 0)).HealthChange({10, 50, 0, 0});
-    const auto healed = [&] {
+    const auto castOn = [&](int skill = SKILL_HEAL) {
         pass(2s);
         server.forget();
-        tapSkill(SKILL_HEAL);
+        tapSkill(skill);
         pass(500ms);
         return strikes().empty() ? 0 : strikes()[0].dwTargetId;
     };
-    EXPECT_EQ(healed(), 8u);
+    EXPECT_EQ(castOn(), 8u);
+    EXPECT_EQ(castOn(SKILL_TALISMAN), 7u) << "a friend isn't struck";
+    me().m_boAutoBattle = false;
+    EXPECT_EQ(castOn(), 8u);
     me().selected()->HealthChange({100, 100, 0, 0});
-    EXPECT_EQ(healed(), me().id()) << "who isn't hurt needs no healing";
+    EXPECT_EQ(castOn(), me().id()) << "who isn't hurt needs no healing";
     me().selected()->HealthChange({50, 100, 0, 0});
     me().m_nPKModel = PKMODEL_ALLTHEMODE;
     controller().touchDown(off(1, 1), 8);
-    EXPECT_EQ(healed(), me().id());
+    EXPECT_EQ(castOn(), me().id());
     tap("control", 19);
-    EXPECT_EQ(healed(), me().id()) << "who flees doesn't heal his foe";
+    EXPECT_EQ(castOn(), me().id()) << "who flees doesn't heal his foe";
+    EXPECT_EQ(castOn(SKILL_TALISMAN), 8u);
+    EXPECT_EQ(castOn(), me().id()) << "nor does he after a talisman";
     tap(33);
-    EXPECT_EQ(healed(), me().id()) << "nor a wolf";
+    EXPECT_EQ(castOn(), me().id()) << "nor a wolf";
 }
 
 TEST(SkillTaps, DoWhatTheirSkillAsks) {
