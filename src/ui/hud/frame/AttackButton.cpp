@@ -1,5 +1,6 @@
 #include "ui/hud/frame/AttackButton.h"
 
+#include "engine/component/doubleTap.h"
 #include "game/combat/autoplay/AutoPass.h"
 #include "game/combat/autoplay/Looting.h"
 #include "game/combat/autoplay/targeting.h"
@@ -24,21 +25,25 @@ AttackButton::AttackButton(Q8Dialog& frame) : HudPage(frame) {
 void AttackButton::onTouch(const Touch& touch) {
     constexpr float leastSwipe = 40;
     if (touch.phase != Touch::ended) return;
+    const auto& button = get<Q8Button>(8);
     const float down = touch.now.y - touch.first.y;
     if (down >= leastSwipe) findMonster(Gesture::swipe);
     else if (down <= -leastSwipe) findPlayer(Gesture::swipe);
-    else press();
+    else if (!isStraySecondTap(pathTo(button), touch.now, button.boundsOnStage())) press();
 }
 
 // Chooses a target, which `combat::AutoPass` then strikes.
 void AttackButton::press() {
     if (BaseCreature* foe = combat::chosenFoe(combat::Way::button)) return attack(*foe);
     combat::tellWhySpared();
-    if (seeksPlayers) return findPlayer(Gesture::tap);
     // Looks nearby first: the server's answer to `findMonster` could lead the character away.
-    BaseCreature* next = player.selected() ? combat::AutoAttack(combat::Way::button) : nullptr;
-    if (next) attack(*next);
-    else findMonster(Gesture::tap);
+    const BaseCreature* selected = player.selected();
+    if (BaseCreature* next = selected ? combat::AutoAttack(combat::Way::button) : nullptr) return attack(*next);
+    if (!seeksPlayers) return findMonster(Gesture::tap);
+    if (!selected || !selected->isDead()) return findPlayer(Gesture::tap);
+    // The tap was still meant for the dead one, so it strikes no bystander.
+    player.select(nullptr);
+    dropSecondTap();
 }
 
 void AttackButton::attack(BaseCreature& foe) {
@@ -51,7 +56,7 @@ void AttackButton::findPlayer(Gesture gesture) {
     BaseCreature* found = combat::setAutoSelectTarget(enumCreature::TYPE_PLAYER);
     if (gesture == Gesture::swipe) turnSigns(true);
     if (found) {
-        if (gesture == Gesture::tap) attack(*found);
+        if (gesture == Gesture::tap || PlayerController::getme().fightsAutomatically) attack(*found);
         return;
     }
     player.select(nullptr);

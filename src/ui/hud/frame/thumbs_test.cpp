@@ -143,6 +143,38 @@ TEST_F(Thumbs, AfterAKillTheNextNearByIsAttackedAndTheServerAskedOnlyWhereThereI
     EXPECT_THAT(requests(), ElementsAre("GuaJi_ZhaoGuai()"));
 }
 
+TEST_F(Thumbs, AfterTheDeathOfAFoeHastyTapsStrikeNoBystander) {
+    me().m_nPKModel = PKMODEL_ALLTHEMODE;
+    see(TestCreatures::player(7, off(1, 0)));
+    drag(control(8).centreOnStage(), {0, -80});
+    tap(8);
+    passUntilItStrikes(7);
+    see(TestCreatures::player(8, off(0, 2)));
+    kill(7);
+    server.forget();
+    for (int taps = 0; taps < 2; ++taps) tap(8);
+    pass(2s);
+    EXPECT_THAT(strikes(), IsEmpty());
+    tap(8);
+    passUntilItStrikes(8);
+}
+
+TEST_F(Thumbs, InAHuntASwipeUpStrikesAPlayerToHisDeath) {
+    enter(TestMap::field); // the town is a safe zone
+    me().m_nPKModel = PKMODEL_ALLTHEMODE;
+    wolf(7, off(1, 0));
+    tap(33);
+    passUntilItStrikes(7);
+    see(TestCreatures::player(8, off(3, 0)));
+    drag(control(8).centreOnStage(), {0, -80});
+    passUntilItStrikes(8);
+    server.forget();
+    pass(3s);
+    EXPECT_THAT(strikes(), testing::Each(testing::Field(&AvatorMagicEncoder::dwTargetId, 8u)));
+    kill(8);
+    passUntilItStrikes(7);
+}
+
 TEST_F(Thumbs, AnAttackDuringAWalkIsOneBlowAndGoesOnAtItsEnd) {
     const std::function<void()> attacks[] = {[this] { tap(8); },
                                              [] {
