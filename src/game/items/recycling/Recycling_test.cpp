@@ -58,7 +58,7 @@ TEST_F(Recycler, TheFirstEntryThatCoversTheDayHoldsOrElseTheLast) {
 TEST_F(Recycler, WhatAnybodyNeedsIsNotOffered) {
     const stItem plain = item(1, ring, 0);
     const auto worn = [](u64 id, int position, int points) { return improved(item(id, ring, position), points); };
-    wear({worn(10, EQUIP_RING_LEFT, 5)});
+    wear({worn(10, EQUIP_RING_LEFT, 500)});
     EXPECT_FALSE(isSpare(plain)); // the player needs it for the empty right hand
     wear({worn(11, EQUIP_RING_RIGHT, 0)});
     EXPECT_TRUE(isSpare(plain));
@@ -68,7 +68,11 @@ TEST_F(Recycler, WhatAnybodyNeedsIsNotOffered) {
     Wearers::getme().setOpenHero(1, true);
     EXPECT_FALSE(isSpare(plain));
     wear({worn(12, EQUIP_HERO_START + EQUIP_RING_LEFT, 0)});
+    EXPECT_FALSE(isSpare(plain)); // the hero needs it for the empty right hand
+    wear({worn(13, EQUIP_HERO_START + EQUIP_RING_RIGHT, 0)});
     EXPECT_TRUE(isSpare(plain));
+    server.push(BagItemDeleteDecoder{TYPE_EQUIP, {12}});
+    EXPECT_FALSE(isSpare(plain)); // or for the left one
     EXPECT_FALSE(isSpare(improved(item(3, sword, 0), 1)));
 }
 

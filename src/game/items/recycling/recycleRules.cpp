@@ -16,22 +16,6 @@ bool coversDay(const std::string& configured, int day) {
     return configured.ends_with('-') ? day <= number : configured.ends_with('+') ? day > number : day == number;
 }
 
-// Compares a ring or a bracelet only with the one on the player's left hand.
-bool playerNeeds(const stItem& item) {
-    const Wearer player = Wearer::player();
-    return player.suits(item.row()) && player.slot(item.row().subtype).isBeatenBy(item.getEquipScore(player.job));
-}
-
-bool heroNeeds(const stItem& item, const Wearer& hero) {
-    if (!hero.suits(item.row())) return false;
-    const int subtype = item.row().subtype, score = item.getEquipScore(hero.job);
-    const Wearer::Slot left = hero.slot(subtype);
-    if (!isLeftOfPair(subtype)) return left.isBeatenBy(score);
-    const Wearer::Slot right = hero.slot(subtype + 1);
-    if (!left.worn) return right.isBeatenBy(score);
-    return left.score < score || (right.worn && right.score < score);
-}
-
 }
 
 RecycleRule::RecycleRule(std::string_view configured) {
@@ -78,9 +62,10 @@ bool isSpare(const stItem& item) {
     const stItemBase& row = item.row();
     if (!isEquip(row) || !isBasePosition(row.subtype) || row.quality > QUALITY_SAINT) return false;
     if (ItemStore::getme().promisedTo(item.i64ItemID)) return false; // it is leaving the bag
-    if (BetterEquipHint::getWearPoisition(item) >= 0 || playerNeeds(item)) return false;
+    const auto gains = [&](const Wearer& wearer) { return wearer.suits(row) && wearer.wouldGain(item); };
+    if (BetterEquipHint::getWearPoisition(item) >= 0 || gains(Wearer::player())) return false;
     if (currentHeroJob() <= 0 || !isOpenHeroEquip()) return true;
-    return std::ranges::none_of(Wearers::getme().heroes(), [&](const Wearer& hero) { return heroNeeds(item, hero); });
+    return std::ranges::none_of(Wearers::getme().heroes(), gains);
 }
 
 Candidates collectCandidates(std::span<const RecycleRule> rules, const std::vector<Id64>* among) {
