@@ -22,20 +22,21 @@ std::optional<int> positionOnCurrentHero(const Wearer& hero, const stItem& item)
     const Wearer::Slot& left = slots.front();
     const Wearer::Slot& right = slots.back();
     const int score = item.getEquipScore(hero.job);
-    if (!left.worn) return right.isBeatenBy(score) ? std::optional(left.position) : std::nullopt;
+    if (!left.worn) return left.position;
     if (!right.worn) return right.position;
     for (const Wearer::Slot& slot : slots)
         if (slot.isBeatenBy(score)) return slot.position;
     return std::nullopt;
 }
 
-// The first empty slot, else that of the weakest piece.
-std::optional<int> positionOnOtherHeroes(int currentJob, int subtype) {
+// The first empty slot, else that of the weakest piece that `item` beats.
+std::optional<int> positionOnOtherHeroes(int currentJob, const stItem& item) {
     std::optional<Wearer::Slot> weakest;
     for (const Wearer& hero : Wearers::getme().heroes()) {
         if (hero.job == currentJob) continue;
-        for (const Wearer::Slot& slot : slotsForSubtype(hero, subtype)) {
+        for (const Wearer::Slot& slot : slotsForSubtype(hero, item.row().subtype)) {
             if (!slot.worn) return slot.position;
+            if (!slot.isBeatenBy(item.getEquipScore(hero.job))) continue;
             if (!weakest || slot.score < weakest->worn->getEquipScore(hero.job)) weakest = slot;
         }
     }
@@ -68,7 +69,7 @@ WearChoice wearOnHero(const stItem& item) {
     if (isForOneJob) return {.position = hero.weakerSlot(row.subtype, Wearer::OnTie::right).position};
 
     auto found = positionOnCurrentHero(hero, item);
-    if (!found) found = positionOnOtherHeroes(currentJob, row.subtype);
+    if (!found) found = positionOnOtherHeroes(currentJob, item);
     return {.position = found.value_or(hero.slot(row.subtype).position), .isSilent = found.has_value()};
 }
 
