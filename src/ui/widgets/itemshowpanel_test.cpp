@@ -169,7 +169,7 @@ TEST_F(ItemTip, AWornWingCountsStagesAndStars) {
 }
 
 TEST_F(ItemTip, PropertiesAreReadForTheWearersJob) {
-    server.push(HeroInfoDecoder{.btHeroJob = 2, .wHeroLvl = 10});
+    server.push(HeroInfoDecoder{.btHeroJob = 3, .wHeroLvl = 10});
     stItem piece = item(1, sword, 0);
     EXPECT_EQ(describeEquipment(piece, wearerOf(piece, TYPE_BAG)).base, "物理攻击: 4-9<br>");
     piece.location = {TYPE_EQUIP, 0, 41};

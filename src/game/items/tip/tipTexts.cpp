@@ -217,8 +217,9 @@ std::string recoveryPotionText(int baseId) {
 
 Wearer wearerOf(const stItem& item, ContainerType type) {
     if (type == TYPE_EQUIP_OTHER) return Wearers::getme().inspected.value_or(Wearer::player());
-    const bool isOnHero = isWorn(item) && (heroJobOf(item.slot()) > 0 || item.slot() == EQUIP_HERO_WING);
-    return isOnHero && currentHeroJob() > 0 ? Wearer::hero(currentHeroJob()) : Wearer::player();
+    const int position = isWorn(item) ? item.slot() : 0;
+    const int heroJob = position == EQUIP_HERO_WING ? currentHeroJob() : heroJobOf(position);
+    return heroJob > 0 ? Wearer::hero(heroJob) : Wearer::player();
 }
 
 EquipmentTexts describeEquipment(const stItem& item, const Wearer& wearer, bool inShieldShop) {
