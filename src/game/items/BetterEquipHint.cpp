@@ -80,7 +80,9 @@ void BetterEquipHint::pushItem(const stItem& item) {
     if (!isBaseEquip(row) || isWaitingItems) return;
 
     const auto claim = [&](int wearer, int position) { return position >= 0 && hinted.emplace(wearer, id).second; };
-    if (claim(thePlayer, getWearPoisition(item))) return betterItems.push_back(id);
+    const int onPlayer = getWearPoisition(item);
+    if (claim(thePlayer, onPlayer)) return betterItems.push_back(id);
+    if (onPlayer >= 0) return; // the player has taken it off, or was offered it before
     if (hinted.contains({takenFromAnyHero, id})) return;
     const int position = getWearPoisition_hero(item);
     if (claim(heroJobOf(position), position)) betterItems.push_back(id);

@@ -70,6 +70,8 @@ TEST_F(BetterEquipment, IsPointedOutOnceToEachWearerAndAgainWhenInReach) {
     hint.takenOff(*store().bag().find({1}));
     openHero(enumCreature::JOB_WIZZARD);
     EXPECT_EQ(offers(), "2@41 ");
+    server.push(stCretProcessingItemEndecoder{0, 0, {5}, {TYPE_EQUIP}, {TYPE_BAG, 0, 6}});
+    EXPECT_EQ(offers(), "") << "the player has taken it off himself";
 }
 
 TEST_F(BetterEquipment, IsPointedOutAgainAfterASilentLogin) {
