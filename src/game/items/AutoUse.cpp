@@ -18,7 +18,7 @@ namespace items {
 
 namespace {
 
-constexpr int materialTicket = 64, eldersToken = 20060;
+constexpr int materialTicket = 64, innerForceJade = 399, eldersToken = 20060;
 constexpr MapCell eldersCell{68, 47};
 
 struct ScreenOfItems {
@@ -157,7 +157,7 @@ bool AutoUse::accept(int baseId) {
             std::ranges::find_if(bag, [baseId](const stItem& item) { return item.dwBaseID == baseId && item.isFull(); });
         // `ChosenJade` may have been cleared since the offer.
         if (full != bag.end()) ItemUse::getme().jadeChosen(*full);
-        isDone = order("SendExpYuTodayCount");
+        isDone = order(baseId == innerForceJade ? "SendNGYTodayCount" : "SendExpYuTodayCount");
     } else if (stack) {
         ItemUse& use = ItemUse::getme();
         isDone = canBeAutomatic(baseId) ? use.useMany(baseId, stack->dwCount) : use.useItem(*stack);

@@ -195,7 +195,7 @@ TEST_F(AutoUsePrompt, SomeOffersLeadElsewhereThanToAUse) {
     give({item(1, eldersToken, 0), item(2, IRON_MINE_ITEM_ID, 1), item(3, goldBrick, 2)});
     const std::tuple<int, std::vector<std::string>, std::size_t> cases[] = {
         {eldersToken, {R"(xfxmove(CHECK,1001~68~47~"findpoint`1001`68`47",1,1))"}, 0},
-        {forceJade, {"SendExpYuTodayCount()"}, 0},
+        {forceJade, {"SendNGYTodayCount()"}, 0},
         {IRON_MINE_ITEM_ID, {"TiShi_Set(dz,dz,qh)", "IntensifyPanel(0,3)"}, 0}, // the forge opens
         {goldBrick, {}, 1},
     };
