@@ -168,7 +168,7 @@ TEST_F(RewardHall, RecoveredActivitiesNeverShareAPlace) {
 
 TEST_F(RewardHall, OnlyASoundGiftCodeIsSentAndOnlyAKnownLinkIsCopied) {
     open("6+11");
-    for (const char* code : {"", "a,b", "x)`y", "GIFT-7"}) {
+    for (const char* code : {"", "a,b", "x)`y", " GIFT-7 "}) {
         get<Q8Edit>(137).setText(code);
         tap(136);
     }

@@ -6,6 +6,7 @@
 #include "game/events/publisher.h"
 #include "game/events/rewards.h"
 #include "game/login/Session.h"
+#include "game/script/formats.h"
 #include "game/script/notice.h"
 #include "game/script/orders.h"
 
@@ -136,7 +137,7 @@ GiftCodePage::GiftCodePage(Q8Dialog& hall) : Page(hall) {
 
 void GiftCodePage::redeem() const {
     constexpr int enterCodeText = 211;
-    const std::optional<std::string> typed = playerArgument(code.text());
+    const std::optional<std::string> typed = playerArgument(replaceAllSpace(code.text()));
     if (typed && !typed->empty()) order("xinshouka_other_shiyong", *typed);
     else notice(text("system", enterCodeText));
 }
