@@ -77,7 +77,8 @@ void LoginFlow::await(Step next, Milliseconds limit) {
     step = next;
     creation.stop();
     stepTimer.stop();
-    if (limit > 0ms) stepTimer = scope.every(limit, [this] { timeUp(); });
+    const bool isByHand = !session.isReconnect && session.progress() != PROG_GAME;
+    if (limit > 0ms) stepTimer = scope.every(isByHand ? firstMapLimit : limit, [this] { timeUp(); });
 }
 
 // Waits one more frame: after a pause of the program, the answer may have arrived, but not been handled yet.
@@ -98,6 +99,8 @@ void LoginFlow::hangUp() {
 // The login
 
 void LoginFlow::login(LoginRequest request) {
+    const bool isBeingAnswered = (step == Step::greeting || step == Step::roleList) && !session.isReconnect;
+    if (isBeingAnswered && request == handshake.request()) return; // another tap would only begin the same login again
     endRelogin();
     turnedAway = 0;
     session.kickReason.clear();

@@ -246,7 +246,7 @@ TEST(LoginFlow, MeetsEachLossInItsOwnWay) {
         std::string shown;
     } cases[]{
         {"no login server", [](Road& r) { r.flow.login(r.request), r.server.refuse(); }, unreachable},
-        {"a mute login server", [](Road& r) { r.flow.login(r.request), r.greet(), r.pass(11s); }, unreachable},
+        {"a mute login server", [](Road& r) { r.flow.login(r.request), r.greet(), r.pass(31s); }, unreachable},
         {"after a refusal",
          [](Road& r) {
              r.flow.login(r.request), r.greet(), r.server.push(stUserLoginRet{.nErrorCode = 65535}), r.server.close();

@@ -368,6 +368,25 @@ TEST(AccountForm, KeepsWhatIsTypedWhenTheServerHangsUp) {
     EXPECT_EQ(game.textOf(34), "another");
 }
 
+TEST(AccountForm, FurtherTapsLeaveALoginThatASlowServerIsAnswering) {
+    LoginScreen game;
+    for (const char* account : {"mistyped", "right"}) {
+        game.control<Q8Edit>(34).setText(account);
+        game.tap(2);
+        game.server.accept();
+        game.pass(6s);
+    }
+    const auto tapOn = [&] {
+        for (int taps = 0; taps < 3; ++taps) game.tap(2), game.pass(6s);
+    };
+    tapOn();
+    game.server.push(PreAuthDecoder{});
+    tapOn();
+    game.server.push(stUserLoginRet{});
+    EXPECT_EQ(Session::getme().progress(), PROG_SELCHAR);
+    EXPECT_EQ(game.socket.attempts, 2) << "one for each account";
+}
+
 TEST(AccountForm, APhoneCallCostsNoLoginWhoseAnswerCameInTime) {
     for (const Milliseconds lead : {0ms, TestClient::frameTime}) { // only every second frame handles messages
         LoginScreen game;
@@ -376,7 +395,7 @@ TEST(AccountForm, APhoneCallCostsNoLoginWhoseAnswerCameInTime) {
         game.server.push(PreAuthDecoder{});
         game.pass(lead);
         game.socket.arrive(FrameWriter{}.frame(stUserLoginRet{}));
-        game.clock.pass(15s);
+        game.clock.pass(35s);
         game.pass(100ms);
         EXPECT_EQ(game.alert(), "");
         EXPECT_EQ(Session::getme().progress(), PROG_SELCHAR);
