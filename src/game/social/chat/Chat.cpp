@@ -61,7 +61,11 @@ void Chat::receive(const ChatMessageEnDecoder& message) {
     if (openTestLog) filelog("chat", message.szName, message.szChatMsg);
     if (message.btChatType == Channel::CHAT_TYPE_CENTER) {
         stagenoticelabel::getme().setValue(message.szChatMsg);
-        if (message.szChatMsg.find("强制断线") != std::string::npos) Session::getme().kickReason = message.szChatMsg;
+        if (message.szChatMsg.find("强制断线") != std::string::npos) {
+            Session::getme().kickReason = message.szChatMsg;
+            kickExpected.stop();
+            kickExpected = scope.after(2min, [] { Session::getme().kickReason.clear(); }); // the notice meant somebody else
+        }
     }
     ChatLine line = parseChatLine(message);
     if (message.boBanner) hud::Hud::getme().broadcast(bodyMarkup(line));

@@ -74,6 +74,7 @@ private:
     Channel lastUsed = Channel::CHAT_TYPE_LASTTIME;
     std::string privateName;
     std::optional<Milliseconds> placeSharedAt;
+    Timer kickExpected; // runs while a notice may have announced that the server will close this connection
     Scope scope;
 };
 

@@ -365,7 +365,13 @@ TEST_F(ChatWindow, OnlyACentreNoticeAnnouncesAKickAndABannerComesWhole) {
     EXPECT_FALSE(Session::getme().isForceKick());
     hear(CHAT_TYPE_CENTER, "", "你被强制断线");
     EXPECT_EQ(shownNotice(), "你被强制断线");
-    EXPECT_TRUE(Session::getme().isForceKick());
+    for (const bool repeats : {true, false}) {
+        pass(110s);
+        EXPECT_TRUE(Session::getme().isForceKick());
+        if (repeats) hear(CHAT_TYPE_CENTER, "", "你被强制断线");
+    }
+    pass(11s);
+    EXPECT_FALSE(Session::getme().isForceKick()) << "it meant somebody else";
 }
 
 TEST_F(ChatWindow, TheEnterKeyOpensItUnlessAnAlertAsks) {
