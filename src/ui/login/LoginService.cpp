@@ -59,6 +59,10 @@ void LoginService::requestServerList() {
                                            [this](const RequestController::Reply& reply) { listAnswered(reply); });
 }
 
+void LoginService::renewServerList() {
+    if (!awaitsList()) requestServerList();
+}
+
 void LoginService::listAnswered(const RequestController::Reply& reply) {
     constexpr int noList = 160;
     listRequest.reset();

@@ -15,6 +15,7 @@ public:
     // Renews the list in LoginData, and cancels a running request. Without a web service, it lists only the command line's
     // server.
     void requestServerList();
+    void renewServerList(); // the same, unless a request is already running
     bool awaitsList() const { return listRequest.has_value(); }
     Signal<> listArrived;
     Signal<const std::string&> listFailed; // the text for the player, in mark-up

@@ -146,11 +146,8 @@ void NewselectserverDialog::loginISP() {
 
 void NewselectserverDialog::enter() {
     if (!saved.lastServer) return;
-    if (saved.lastServer->refused()) { // the server may have opened since the last list
-        LoginService& service = LoginService::getme();
-        if (!service.awaitsList()) service.requestServerList();
-        return;
-    }
+    if (saved.lastServer->refused()) // the server may have opened since the last list
+        return LoginService::getme().renewServerList();
     LoginRequest request = saved.lastServer->loginRequest();
     request.isISP = true;
     request.account = saved.username;

@@ -150,6 +150,7 @@ TEST(LoginScreen, TheListPageOpensOnTheNewestServersAndTheChoiceIsRemembered) {
     statuses[20] = 112;
     game.logInAtChannel(listOf(50, statuses));
     game.tap(9);
+    game.answer(listOf(50, statuses));
     EXPECT_FALSE(game.shows(1) || game.shows(2) || game.shows(6));
     EXPECT_THAT(game.rows(27, 30), ElementsAre("43-50", "22-42", "1-21"));
     ASSERT_EQ(game.rows(58, 54).size(), 8u);
@@ -159,6 +160,7 @@ TEST(LoginScreen, TheListPageOpensOnTheNewestServersAndTheChoiceIsRemembered) {
     game.tap(oldest);
     game.tap(54); // 区21 is closed
     EXPECT_TRUE(game.shows(5));
+    EXPECT_EQ(game.webRequests.asked.size(), 1u) << "whether it has opened";
     game.tap(game.control(58).toGlobal({400, 30}));
     EXPECT_TRUE(!game.shows(5) && game.shows(6) && !game.shows(2));
 

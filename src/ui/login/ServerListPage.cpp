@@ -74,7 +74,8 @@ void ServerListPage::showServerRangeLst(ServerRange range) {
 }
 
 void ServerListPage::select(const ServerEntry& server) const {
-    if (!server.refused()) selected(server);
+    if (server.refused()) LoginService::getme().renewServerList(); // the server may have opened since the last list
+    else selected(server);
 }
 
 }
