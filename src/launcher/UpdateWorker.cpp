@@ -94,7 +94,7 @@ void UpdateWorker::checkfile(const std::string& cdn, const std::string& list) {
         if (!plan.fits) noRoom(plan.room);
         else if (!plan.missing.empty()) begin(plan.bytes);
         else if (!plan.isDone) install();
-        else complete(plan.next.version);
+        else finish(); // another client may have brought the files since the start
     });
 }
 
@@ -124,9 +124,13 @@ void UpdateWorker::install() {
         },
         [this](std::optional<bool> done) {
             if (!done) return fail({});
-            installation::use(Files::getme());
-            complete(plan.next.version);
+            finish();
         });
+}
+
+void UpdateWorker::finish() {
+    installation::use(Files::getme());
+    complete(plan.next.version);
 }
 
 // On a full disk, what was downloaded is deleted. Otherwise the game couldn't even save the player's login.
@@ -139,8 +143,9 @@ void UpdateWorker::fail(std::shared_ptr<Downloads> failed) {
         return full;
     };
     Jobs::getme().run(scope, "see whether the disk is full", isFull, [this](std::optional<bool> full) {
-        if (full.value_or(false)) noRoom(plan.room);
-        else error();
+        if (full.value_or(false)) return noRoom(plan.room);
+        if (installation::stored(Files::getme().data) != plan.next) return error();
+        scope.after(1s, [this] { finish(); }); // another client has been faster, and may still be moving the files
     });
 }
 

@@ -36,6 +36,7 @@ private:
     };
     void fetch(std::shared_ptr<Downloads>);
     void install();
+    void finish();
     void fail(std::shared_ptr<Downloads> failed);
 
     Plan plan;

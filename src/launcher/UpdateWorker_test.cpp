@@ -268,5 +268,9 @@ TEST_F(Updates, StoppedAnywhereLeaveTheOldFilesOrTheNew) {
         EXPECT_EQ(update(list), "complete 2");
         EXPECT_THAT(fetched(), testing::UnorderedElementsAreArray(stopped.stillToFetch));
         EXPECT_EQ(seenByTheGame(), next);
+
+        Files::getme().assets = Folder{package.path}; // as in a second client, which has started before the update
+        EXPECT_EQ(update(list), "complete 2");
+        EXPECT_EQ(seenByTheGame(), next);
     }
 }
