@@ -1,5 +1,6 @@
 #include "game/events/hall/RecoveryGuide.h"
 
+#include "engine/component/Q8UIManager.h"
 #include "game/guide/Target.h"
 #include "game/guide/guideManager.h"
 #include "game/hints/IconTip.h"
@@ -19,6 +20,7 @@ void RecoveryGuide::noteOpenHall() {
 }
 
 void RecoveryGuide::startWhenIconShows() {
+    if (dialogIsShown("YunRewardHallDialog")) return; // else the hall's page would change under the player's finger
     if (!guide::findControl({.kind = "MainIcon", .index = "main_yrewardsBtn"})) return;
     waitForIcon.stop();
     guide::guideManager::getme().SetStudyByIDFromSever(guide);

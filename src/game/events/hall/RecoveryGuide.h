@@ -5,7 +5,8 @@
 
 namespace events {
 
-// Ten minutes after the reward hall was open with a hint about resources to recover, starts a guide that leads to them.
+// Ten minutes after the reward hall was open with a hint about resources to recover, starts a guide that leads to them. It
+// waits until the hall is closed.
 class RecoveryGuide : public One<RecoveryGuide, Lifetime::role> {
 public:
     static constexpr int guide = 68;

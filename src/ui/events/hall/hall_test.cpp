@@ -49,7 +49,7 @@ TEST_F(RewardHall, TabsStandInTheTablesOrderAndTheFirstThreeAskOnlyOnce) {
     EXPECT_EQ(get<Q8Tab>(1).selectindex(), 0);
 }
 
-TEST_F(RewardHall, TheRecoveryGuideStartsAfterTenMinutesAndLeadsToItsPageOnce) {
+TEST_F(RewardHall, TheRecoveryGuideStartsAfterTenMinutesButNotInTheOpenHallAndLeadsToItsPageOnce) {
     game.script("opendialog`control`192+0+16=1=1=main_yrewardsBtn=opendialog*YunRewardHallDialog");
     game.script("opendialog`control`19+16");
     hintRecovery();
@@ -60,11 +60,15 @@ TEST_F(RewardHall, TheRecoveryGuideStartsAfterTenMinutesAndLeadsToItsPageOnce) {
     EXPECT_NE(guide, 68);
     game.clock.pass(1min);
     game.pass(2s);
+    send("4+3+2+0+0+1+1+1+1"); // the answer to a claim
+    EXPECT_EQ(get<Q8Tab>(1).selectindex(), 0);
+    dialogOnScreen(name)->Close();
+    game.pass(2s);
     ASSERT_EQ(guide, 68);
 
-    news();
+    game.script("opendialog`YunRewardHallDialog");
     send("11+1+10");
-    EXPECT_EQ(news(), Texts{"ZiYuanZhaoHui_Open(YunRewardHallDialog`12,0)"});
+    EXPECT_EQ(news().back(), "ZiYuanZhaoHui_Open(YunRewardHallDialog`12,0)");
     EXPECT_EQ(get<Q8Tab>(1).selectindex(), 7);
     EXPECT_EQ(guide, 0);
 }
