@@ -55,9 +55,7 @@ LoginDaysPage::LoginDaysPage(Q8Dialog& hall) : Page(hall) {
     onCode(4, &LoginDaysPage::fill);
 }
 
-void LoginDaysPage::askOnce() {
-    if (!std::exchange(hasAsked, true)) ask(*this, loginReward(0));
-}
+void LoginDaysPage::refresh() { ask(*this, loginReward(0)); }
 
 void LoginDaysPage::fill(const Fields<'+'>& elements) {
     enum Element { daysLoggedIn = 1, firstState };

@@ -32,7 +32,7 @@ public:
     static constexpr int MAX_LOGIN = 7;
 
     explicit LoginDaysPage(Q8Dialog&);
-    void askOnce();
+    void refresh();
 
 private:
     void fill(const Fields<'+'>&);
@@ -47,7 +47,6 @@ private:
     Q8Panel& heading = get<Q8Panel>(228);
 
     std::optional<int> selected;
-    bool hasAsked = false;
 };
 
 }

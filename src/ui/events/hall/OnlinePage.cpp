@@ -86,9 +86,7 @@ void OnlinePage::addCell(int index) {
         });
 }
 
-void OnlinePage::askOnce() {
-    if (!std::exchange(hasAsked, true)) ask(*this, onlineReward(0));
-}
+void OnlinePage::refresh() { ask(*this, onlineReward(0)); }
 
 void OnlinePage::fill(const Fields<'+'>& elements) {
     enum Element { week = 1, second, online, firstState };

@@ -34,7 +34,7 @@ private:
 class OnlinePage final : public Page {
 public:
     explicit OnlinePage(Q8Dialog&);
-    void askOnce();
+    void refresh();
 
 private:
     static constexpr int MAX_ONLINE = 4;
@@ -57,7 +57,7 @@ private:
 
     int firstClaimable = 0; // the index of a reward, from 1; 0: none
     Timer ticker, pause;
-    bool hasAsked = false, asksAfterPause = false;
+    bool asksAfterPause = false;
 };
 
 }

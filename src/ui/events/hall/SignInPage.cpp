@@ -45,8 +45,8 @@ SignInPage::SignInPage(Q8Dialog& hall) : Page(hall) {
     onCode(2, &SignInPage::fill);
 }
 
-void SignInPage::askOnce() {
-    if (std::exchange(hasAsked, true)) return;
+void SignInPage::refresh() {
+    hasAsked = true;
     ask(*this, "QianDao_QianDaoData");
     ask(*this, "QianDao_DaKai");
 }

@@ -25,7 +25,7 @@ private:
 class SignInPage final : public Page {
 public:
     explicit SignInPage(Q8Dialog&);
-    void askOnce();
+    void refresh();
 
 private:
     void keepSignedDays(const Fields<'+'>&);

@@ -25,9 +25,9 @@ YunRewardHallDialog::YunRewardHallDialog() : Q8Dialog("rewardHall") {
 
 ServerTabs::Tab YunRewardHallDialog::tabOfKind(int kind) {
     switch (kind) {
-    case loginTab: return {.number = kind, .hint = "qrdl", .before = [this] { loginDays.askOnce(); }};
-    case signInTab: return {.number = kind, .hint = "mrqd", .before = [this] { signIn.askOnce(); }};
-    case onlineTab: return {.number = kind, .hint = "zxjl", .before = [this] { online.askOnce(); }};
+    case loginTab: return {.number = kind, .hint = "qrdl", .before = [this] { loginDays.refresh(); }};
+    case signInTab: return {.number = kind, .hint = "mrqd", .before = [this] { signIn.refresh(); }};
+    case onlineTab: return {.number = kind, .hint = "zxjl", .before = [this] { online.refresh(); }};
     case followTab: return {.number = kind, .hint = "chirragz", .requests = {{"GuanZhuOpen()"}}, .acknowledges = true};
     case reviewTab: return {.number = kind, .hint = "hpyl", .requests = {{"HaoPingOpen()"}}, .acknowledges = true};
     case holidayTab: return {.number = kind, .hint = "jrlb", .requests = {{"JieRiLiBaoOpen()"}}};

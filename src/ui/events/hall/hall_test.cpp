@@ -31,7 +31,7 @@ struct RewardHall : TestEvent {
 
 }
 
-TEST_F(RewardHall, TabsStandInTheTablesOrderAndTheFirstThreeAskOnlyOnce) {
+TEST_F(RewardHall, TabsStandInTheTablesOrderAndAskWheneverTheyAreChosen) {
     send("11+1");
     EXPECT_FALSE(dialogOnScreen(name));
     hintRecovery();
@@ -42,10 +42,11 @@ TEST_F(RewardHall, TabsStandInTheTablesOrderAndTheFirstThreeAskOnlyOnce) {
     EXPECT_FALSE(get(219).visible());
     EXPECT_TRUE(get(224).hintPanel());
 
-    for (const int tab : {218, 222, 218, 222}) tap(tab);
+    for (const int tab : {218, 218, 222, 222}) tap(tab);
     send("11+1+2");
-    EXPECT_EQ(news(), (Texts{"QianDao_QianDaoData()", "QianDao_DaKai()", "HaoPingOpen()()", "TiShi_Set(fuli,fuli,hpyl)",
-                             "HaoPingOpen()()", "TiShi_Set(fuli,fuli,hpyl)"}));
+    EXPECT_EQ(news(), (Texts{"QianDao_QianDaoData()", "QianDao_DaKai()", "QianDao_QianDaoData()", "QianDao_DaKai()",
+                             "HaoPingOpen()()", "TiShi_Set(fuli,fuli,hpyl)", "HaoPingOpen()()", "TiShi_Set(fuli,fuli,hpyl)",
+                             "leijidenglu_minbandakai,0()"}));
     EXPECT_EQ(get<Q8Tab>(1).selectindex(), 0);
 }
 
