@@ -48,7 +48,9 @@ OpeningDayPage::OpeningDayPage(Q8Dialog& frame) : Page(frame) {
     }
     for (int number = 1; Goal & goal : goals) {
         goal.row.hide();
-        goal.claim.onTap([this, number = number++] { order("KaiFuJingJiGet", shownDay, number); });
+        goal.claim.onTap([this, number = number++] {
+            if (order("KaiFuJingJiGet", shownDay, number)) claimedAt = Clock::getme().now();
+        });
     }
     wireNameMenu(*this, menuPlayer,
                  {{168, social::startPrivateChat},
@@ -69,6 +71,7 @@ OpeningDayPage::OpeningDayPage(Q8Dialog& frame) : Page(frame) {
 
 void OpeningDayPage::followToday() {
     chosenDay.reset();
+    claimedAt = Milliseconds::min();
     told.ask(*this, "KaiFuJingJiOpen", 0);
 }
 
@@ -85,7 +88,8 @@ void OpeningDayPage::fill(const Json& data) {
     const int today = data.number("opendays");
     get<Q8Label>(description).setText(data.text("str", ""));
     runClock(data.number("leftsec", 0));
-    shownDay = chosenDay.value_or(today);
+    // The answer to a claim is about the claimed day, even after midnight.
+    if (chosenDay || !Answers::getme().isDue(claimedAt)) shownDay = chosenDay.value_or(today);
     showDays(today);
     askForMyPlace(shownDay);
 

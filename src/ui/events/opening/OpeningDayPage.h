@@ -57,6 +57,7 @@ private:
 
     LastAnswer told;
     std::optional<int> chosenDay;
+    Milliseconds claimedAt = Milliseconds::min();
     int shownDay = 0, rankType = 0;
     std::string menuPlayer;
 };

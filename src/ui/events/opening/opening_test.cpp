@@ -187,6 +187,14 @@ TEST_F(OpeningEvents, AChosenDayStaysUntilTheTabIsTappedAgainAndAClaimIsForTheDa
         game.pass(100ms);
         EXPECT_EQ(get<Q8Label>(166).text(), shown);
     }
+
+    for (const char* claim : {"KaiFuJingJiGet(5,1)", "KaiFuJingJiGet(6,1)"}) { // after midnight: the claim's answer, then news
+        send(R"(6`{"opendays": 6, "item": [], "rank": [], "join": [{"bj": 1, "item": []}]})");
+        game.dealWithAll();
+        tap(144);
+        game.dealWithAll();
+        EXPECT_EQ(news(), Texts{claim});
+    }
 }
 
 TEST_F(OpeningEvents, ARankedPlayersNameHasAMenu) {
