@@ -2,6 +2,7 @@
 #include "engine/component/Ink.h"
 #include "engine/component/Rows.h"
 #include "game/combat/autoplay/Looting.h"
+#include "game/creatures/TestCreatures.h"
 #include "game/hud/Hud.h"
 #include "game/instances/SecretRealm.h"
 #include "game/items/stItem.h"
@@ -56,6 +57,10 @@ TEST_F(Bosses, AHomesRowHuntsItsBossUntilThePanelCloses) {
     tap(*rowsIn(panel, 3).at(1));
     EXPECT_EQ(hunted, Texts{"乙"});
     EXPECT_EQ(MapRoute::getme().pathDestination().value().cell, (MapCell{33, 30}));
+    pass(20s);
+    server.push(TestCreatures::monster(7, MainPlayer::getme().cell() + MapCell{1, 0}, 1, "乙")); // it returns as he waits
+    pass(1s);
+    EXPECT_FALSE(server.sent<AvatorMagicEncoder>().empty());
     panel.Close();
     EXPECT_EQ(hunted, Texts{});
 }
