@@ -148,6 +148,7 @@ void Quests::update(const stQuestInfo& quest, News news) {
     default: break;
     }
     if (quest.id == questThatEndsTheThread && quest.queststatus == QUESTFINISH) now.main.id = 0;
+    if (quest.id == personalBossQuest && quest.queststatus >= QUESTCOMPLETED) bossFlag = false;
     updated(quest, news);
     rowsChanged();
 }

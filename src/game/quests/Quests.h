@@ -39,7 +39,7 @@ public:
     };
     LoopInfo cur_HuanTaskInfo;
 
-    bool bossFlag = false; // the quest for the personal boss was added, and that boss's fight wasn't entered yet
+    bool bossFlag = false; // the quest for the personal boss is under way, and that boss's fight wasn't entered yet
 
     enum class News { added, changed, progressed }; // `progressed`: its status is the same as before
     Signal<const stQuestInfo&, News> updated;       // emitted after each change, also after a hand-in

@@ -66,9 +66,10 @@ TEST_F(BossHub, ChallengesByTheEntrysKeyButOnceForTheQuest) {
     tell(1, R"({"3": {"monsterid": 601, "show": 0}, "5": {"monsterid": 604, "show": 1},
                 "9": {"monsterid": 604, "show": 2, "flag": 1, "maxcnt": 3, "sec": 0}})");
     EXPECT_EQ(names(), (Texts{cyan("(特权)") + "幽冥将军", "神秘BOSS(1/3)"}));
-    quests::Quests::getme().bossFlag = true;
+    server.push(stQuestCreate{{.id = 788, .queststatus = quests::QUESTDOING}});
     press(158);
     pass(doubleTapTime);
+    server.push(stQuestCreate{{.id = 788, .queststatus = quests::QUESTCOMPLETED}}); // listed again after a new login
     press(158);
     pass(doubleTapTime);
     tap(cells().at(1)->face);
