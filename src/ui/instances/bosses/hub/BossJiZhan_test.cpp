@@ -128,6 +128,8 @@ TEST_F(BossHub, ListsLivingWildBossesFirstAndFollowsTheirStatus) {
     EXPECT_EQ(cells()[0]->get<Q8Panel>(175).getImageURL(), "ft_ketiaozhan");
     EXPECT_EQ(cells()[1]->get<Q8Panel>(175).getImageURL(), "fb_weishuaxin");
     EXPECT_FALSE(cells()[2]->get<Q8Panel>(175).visible());
+    pass(1s);
+    EXPECT_EQ(cells()[6]->get<Q8Panel>(175).getImageURL(), "ft_ketiaozhan") << "its time is over";
 }
 
 TEST_F(BossHub, OffersAHomesKnownMapsInTheOrderOfTheirKeys) {

@@ -23,7 +23,7 @@ private:
     Q8Label& bossName = get<Q8Label>(166);
     Q8Panel& stateBadge = get<Q8Panel>(175);
     Q8Label& timeLeft = get<Q8Label>(180);
-    LeftTimeTicker respawn{timeLeft, {.finishedText = " "}};
+    LeftTimeTicker respawn{timeLeft, {.finishedText = " "}, [this] { showState(true); }};
 };
 
 }
