@@ -170,12 +170,13 @@ void guideManager::detach() {
 }
 
 void guideManager::closeOtherDialogs() const {
-    // Without these, a dead player can't revive, a gift and the first hero don't come, and guards can't be placed in the valley.
-    constexpr std::string_view spared[] = {"reviveDialog", "DengJiLiBao", "HeroOpenDialog", "DravelGu"};
+    // Without these, a dead player can't revive, and a gift and the first hero don't come.
+    constexpr std::string_view spared[] = {"reviveDialog", "DengJiLiBao", "HeroOpenDialog"};
     const std::vector<std::string_view> own = run->dialogs; // a copy: a dialog that closes may start another guide
     for (Q8Dialog* dialog : Q8UIManager::shownDialogs(Layer::dialogs)) {
         const std::string_view name = dialog->DialogName();
         if (name == hudDialog || std::ranges::count(own, name) || std::ranges::count(spared, name)) continue;
+        if (const DialogEntry* entry = dialog->entry(); entry && entry->rules.layer == Layer::panels) continue;
         if (name == "chatDialog") dialog->hide();
         else dialog->Close();
     }

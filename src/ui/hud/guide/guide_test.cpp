@@ -147,10 +147,11 @@ TEST(Guide, AForcedStepSparesTheRevivalAndLosesNoReward) {
     openDialog("chatDialog");
     game.script(R"(opendialog`DengJiLiBao`1`{"lv": 10, "item": []})");
     game.script(R"(opendialog`KuaFuZhanChangJieshu`1`{"addexp": 1, "point": 1, "itemtab": [], "rewardcnt": 0, "status": 1})");
+    openDialog("ChuangTianGuanXinXi");
     openDialog("left");
     game.guide.SetStudyByIDFromSever(7);
     ASSERT_TRUE(game.isDimmed());
-    EXPECT_TRUE(dialogIsShown("reviveDialog"));
+    for (const char* spared : {"reviveDialog", "ChuangTianGuanXinXi"}) EXPECT_TRUE(dialogIsShown(spared)) << spared;
     game.pass(5s);
     EXPECT_FALSE(dialogIsShown("chatDialog"));
     for (const char* claimed : {"LevelGiftGet()", "GetCrossReward()"})
