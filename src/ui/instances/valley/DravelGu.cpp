@@ -23,7 +23,6 @@ void markGuardPosts(bool on) {
 }
 
 DravelGu::DravelGu() : Q8Dialog("dravelguxinxi") {
-    keepBarAtBottom();
     fold.pointLeft();
     marker.touchable = false;
 

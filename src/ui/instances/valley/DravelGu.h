@@ -16,7 +16,10 @@ public:
     DravelGu();
 
 private:
-    void onShow() override { result.hide(); }
+    void onShow() override {
+        keepBarAtBottom(); // not before: showing the dialog centres it
+        result.hide();
+    }
     void onClose() override;
     void keepBarAtBottom();
     void wireChatButton();

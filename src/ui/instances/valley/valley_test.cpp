@@ -14,6 +14,7 @@ namespace {
 struct InTheValley : TestClient {
     InTheValley() {
         subject = "DravelGu";
+        stage.StageHeight = 1024; // a tablet's
         enter(gamemap::DVG_MapId);
         for (const CreatureId id : {1036, 1037}) {
             auto post = TestCreatures::monster(id, {int(id) - 1018, 10}, 140000);
@@ -102,6 +103,7 @@ TEST(Valley, OffersTheFastFinishOnceALongRunHasBegun) {
 TEST(Valley, BuysWhatItShows) {
     InTheValley game;
     game.sent();
+    EXPECT_LT(game.control(76).centreOnStage().y, stageHeight());
     game.press(76);
     game.send(R"(20`{"1": 0, "2": 30})");
     for (const int id : {93, 92, 92}) game.press(id);
