@@ -1,6 +1,7 @@
 #include "ui/quests/repeated/GongXunTasktips.h"
 
 #include "engine/component/Q8CheckBox.h"
+#include "engine/component/doubleTap.h"
 #include "game/quests/MeritReminder.h"
 #include "game/quests/RowTaps.h"
 
@@ -15,5 +16,7 @@ GongXunTasktips::GongXunTasktips() : Q8Dialog("gongxuntaskTips") {
     notAgain.setSelected(ReminderChoice::getme().BoCheckselect);
     notAgain.onTap([&notAgain] { ReminderChoice::getme().BoCheckselect = notAgain.selected(); });
 }
+
+void GongXunTasktips::onShow() { dropTapsUntilRest(*this); }
 
 }

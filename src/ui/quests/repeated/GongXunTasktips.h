@@ -8,6 +8,9 @@ namespace quests {
 class GongXunTasktips final : public Q8Dialog {
 public:
     GongXunTasktips();
+
+private:
+    void onShow() override;
 };
 
 }

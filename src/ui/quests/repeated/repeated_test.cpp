@@ -358,8 +358,8 @@ TEST_F(RepeatedQuest, TheReminderDoesNotCoverTheRevival) {
     game.pass(15s);
     EXPECT_FALSE(dialogIsShown("GongXunTasktips"));
     die(false);
-    game.pass(2s);
-    EXPECT_TRUE(dialogIsShown("GongXunTasktips"));
+    game.passUntil([] { return dialogIsShown("GongXunTasktips"); });
+    EXPECT_EQ(tap("GongXunTasktips", 24), Requests{}) << "he was tapping a monster there";
 }
 
 TEST_F(RepeatedQuest, TheReminderWaitsForTheEndOfAVisitToABoss) {
