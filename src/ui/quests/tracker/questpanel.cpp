@@ -1,5 +1,6 @@
 #include "ui/quests/tracker/questpanel.h"
 
+#include "engine/component/doubleTap.h"
 #include "engine/display/Stage.h"
 #include "game/guide/Target.h"
 #include "game/guide/guideManager.h"
@@ -40,7 +41,15 @@ questpanel::taskCell::taskCell(const Q8Component& pattern) : Row(pattern) {
 }
 
 void questpanel::taskCell::setinfo(const taskVO& row) {
-    type = row.type;
+    const int before = std::exchange(type, row.type);
+    if (before != -1 && before != type) {
+        setEnabled(false);
+        settling.stop();
+        settling = after(doubleTapTime, [this] {
+            cancelPress(); // he has pressed it before he could see the new quest
+            setEnabled(true);
+        });
+    }
     words.setText(inSmallerLetters(row.title + "<br>" + row.body));
     opensTomorrow.setVisible(row.opensTomorrow);
 }

@@ -20,6 +20,7 @@ private:
         void setinfo(const taskVO&);
 
         int type = -1;
+        Timer settling; // while it runs, the row takes no taps, because he may have meant the quest that was there before
         Q8Label& words = get<Q8Label>(75);
         Q8Label opensTomorrow;
     };

@@ -69,6 +69,13 @@ TEST(questpanel, ATapMeansTheQuestThatItBeganOn) {
     EXPECT_EQ(game.asked(), "Enter(3)");
     game.frame();
     EXPECT_EQ(trackerRow("#5")->centreOnStage(), place);
+
+    game.change(8, QUESTDOING); // it moves back
+    game.frame();
+    game.touch(Touch::began, place);
+    game.pass(doubleTapTime);
+    game.touch(Touch::ended, place);
+    EXPECT_EQ(game.asked(), "") << "he meant the quest that was there";
 }
 
 TEST(questpanel, GivesWayToTheStrongerGuideWhileAVeteranHasNoRows) {
