@@ -85,7 +85,7 @@ void Looting::startPickItem() {
 void Looting::PickUpItem(MapCell cell) {
     const Milliseconds now = Clock::getme().now();
     const gamemap& map = gamemap::getme();
-    if (now <= nextAttempt || !map.boisready || map.isDVG_Map() || Session::getme().isReconnect) return;
+    if (player.isDead() || now <= nextAttempt || !map.boisready || map.isDVG_Map() || Session::getme().isReconnect) return;
     const auto underfoot = GroundItems::getme().on(cell);
     if (underfoot.empty()) return;
     if (picker.m_boAutoPickError()) {

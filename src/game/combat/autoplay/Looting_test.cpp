@@ -139,6 +139,17 @@ TEST_F(Loot, TheHuntPassesOverAnItemThatItAsksForInVain) {
     }
 }
 
+TEST_F(Loot, RevivedOnTheSpotHePicksUpHisOwnGear) {
+    autoPlay().SetAutoAttack(true);
+    kill(me().id());
+    drop(1, sword, start);
+    pass(10s);
+    EXPECT_THAT(askedFor(), IsEmpty());
+    server.push(CretLifestateChangeDecoder{.dwTempID = me().id()});
+    pass(500ms);
+    EXPECT_EQ(askedFor(), ids({1}));
+}
+
 TEST_F(Loot, ByHandItGoesOnAskingButTurnsToTheOthersFirst) {
     for (const u64 item : {1, 2}) drop(item, sword, start);
     pass(10s);
