@@ -26,13 +26,14 @@ const stMapItem* nearestOfBestClass(bool takesAll, const std::vector<MapCell>& p
     const Milliseconds now = Clock::getme().now();
     const MapCell me = MainPlayer::getme().newCell();
     const auto& settings = settinginfo();
+    const bool isBagFull = Picker::getme().m_boAutoPickError();
     const stMapItem* best = nullptr;
-    std::pair<PickClass, i64> bestRank;
+    std::tuple<bool, PickClass, i64> bestRank;
     for (const stMapItem& item : GroundItems::getme().all()) {
         const i64 distance = item.cell.squaredDistanceTo(me);
         if (distance > fetchRange || item.nextpicktime > now || Picker::getme().isAskedInVain(item)) continue;
         const PickClass kind = takesAll ? PickClass::equipment : items::pickClassOf(items::getItemBase(item.nID), settings);
-        const std::pair rank{kind, distance};
+        const std::tuple rank{isBagFull && !Picker::getme().hasPlaceFor(item), kind, distance};
         if (kind == PickClass::none || (best && rank >= bestRank) || std::ranges::count(passedOver, item.cell)) continue;
         best = &item;
         bestRank = rank;
@@ -52,13 +53,11 @@ Looting::Looting() {
 }
 
 const stMapItem* Looting::itemToFetch() {
-    if (picker.m_boAutoPickError()) {
-        if (modes.m_boAutoPickItem()) tellOfFullBag();
-        return nullptr;
-    }
     const stMapItem* item = bestItem(modes.m_boAutoPickItem());
-    if (!item) nothingLeftToPick();
-    return item;
+    if (item && picker.hasPlaceFor(*item)) return item;
+    if (!picker.m_boAutoPickError()) nothingLeftToPick();
+    else if (item && modes.m_boAutoPickItem()) tellOfFullBag();
+    return nullptr;
 }
 
 // `canEnter` is slow, so not every item is checked.
@@ -88,7 +87,8 @@ void Looting::PickUpItem(MapCell cell) {
     if (player.isDead() || now <= nextAttempt || !map.boisready || map.isDVG_Map() || Session::getme().isReconnect) return;
     const auto underfoot = GroundItems::getme().on(cell);
     if (underfoot.empty()) return;
-    if (picker.m_boAutoPickError()) {
+    const auto hasPlace = [this](const stMapItem& item) { return picker.hasPlaceFor(item); };
+    if (std::ranges::none_of(underfoot, hasPlace)) {
         if (now > nextFullBagNotice) tellOfFullBag();
         return;
     }
@@ -96,7 +96,7 @@ void Looting::PickUpItem(MapCell cell) {
     nextAttempt = now + attemptInterval;
     const bool takesAll = !modes.m_boAutoHoot() || modes.m_boAutoPickItem();
     const auto mayTake = [&](const stMapItem& item) {
-        return item.nextpicktime <= now && (takesAll || item.pickClass() != PickClass::none);
+        return item.nextpicktime <= now && hasPlace(item) && (takesAll || item.pickClass() != PickClass::none);
     };
     auto next =
         std::ranges::find_if(underfoot, [&](const stMapItem& item) { return mayTake(item) && !picker.isAskedInVain(item); });

@@ -10,7 +10,8 @@ class Looting : public One<Looting, Lifetime::role> {
 public:
     Looting();
 
-    // The nearest item of the best class that is in reach and may be picked up now. Null if there is none or the bag is full.
+    // The nearest item of the best class that is in reach and may be picked up now. Null if there is none. If the bag is full,
+    // only gold is fetched, because it needs no place.
     const items::stMapItem* itemToFetch();
     Signal<> nothingLeftToPick; // emitted each time `itemToFetch` finds none, unless the bag is full
 

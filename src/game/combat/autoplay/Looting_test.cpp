@@ -11,7 +11,7 @@ using namespace combat;
 using testing::ElementsAre, testing::IsEmpty;
 
 struct Loot : testing::Test, TestFight {
-    static constexpr int gold = items::GOLD_ID, scroll = 416;
+    static constexpr int gold = items::GOLD_ID, boundGold = items::BINGGOLD_ID, scroll = 416;
     Loot() { server.push(settings); }
 
     void drop(u64 id, int baseId, MapCell cell, i8 seconds = 0) {
@@ -165,6 +165,34 @@ TEST_F(Loot, AnItemThatMustWaitTellsHowLong) {
     pass(100ms);
     EXPECT_EQ(shownNotice(), "2秒后才能拾取");
     EXPECT_THAT(askedFor(), IsEmpty());
+}
+
+TEST_F(Loot, GoldNeedsNoPlaceInTheBag) {
+    int endings = 0;
+    Scope scope;
+    scope.listen(Looting::getme().nothingLeftToPick, [&] { ++endings; });
+    store().setCapacity(1);
+    give({item(1, potion, 0)});
+    drop(2, sword, off(1, 0));
+    drop(3, sword, off(4, 0));
+    drop(4, gold, off(4, 0));
+    drop(5, boundGold, off(-4, 0));
+    autoPlay().SetAutoAttack();
+    EXPECT_EQ(picked(2), ids({5, 4}));
+
+    autoPlay().begin(AutoPlay::Giver::nobody);
+    drop(6, gold, off(0, 0));
+    Looting::getme().startPickItem();
+    EXPECT_EQ(picked(1), ids({6}));
+    pass(1s);
+    EXPECT_EQ(endings, 0) << "swords still lie there";
+
+    drop(7, gold, me().cell());
+    wolf(8, me().cell() + MapCell{0, 1});
+    autoPlay().SetAutoAttack(true);
+    passUntil([&] { return !askedFor().empty(); });
+    server.push(AvatarPickItemEndecoder{.btErrorCode = AvatarPickItemEndecoder::PICK_NOBAG, .i64Id = {7}});
+    passUntilItStrikes(8);
 }
 
 TEST_F(Loot, AFullBagPausesItAndTheHuntGoesOn) {

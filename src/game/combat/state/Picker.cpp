@@ -23,6 +23,11 @@ Picker::Picker() {
 
 bool Picker::m_boAutoPickError() const { return refused || items::ItemStore::getme().isBagFull(); }
 
+bool Picker::hasPlaceFor(const items::stMapItem& item) const {
+    const bool isGold = item.nID == items::GOLD_ID || item.nID == items::BINGGOLD_ID;
+    return isGold ? !refused : !m_boAutoPickError();
+}
+
 bool Picker::isAskedInVain(const items::stMapItem& item) const {
     const auto request = asked.find(item.i64Id);
     return request != asked.end() && Clock::getme().now() < request->second.passedOverUntil;

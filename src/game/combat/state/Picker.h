@@ -15,7 +15,8 @@ public:
 
     void pickUp(const items::stMapItem&);
 
-    bool m_boAutoPickError() const; // the bag is full, by the client's count or by the server's last answer
+    bool m_boAutoPickError() const;                  // the bag is full, by the client's count or by the server's last answer
+    bool hasPlaceFor(const items::stMapItem&) const; // gold needs none in the bag, but the server may have refused it
     void forgetRefusal() { refused = false; }
     bool isAskedInVain(const items::stMapItem&) const; // several requests for it had no result, so automatic play skips it
 
