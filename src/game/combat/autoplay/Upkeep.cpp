@@ -58,12 +58,13 @@ void Upkeep::refill(const Gauge& gauge) {
     const auto& store = items::ItemStore::getme();
     const items::stItem* potion = gauge.potion > 0 ? store.getbasestItem(gauge.potion - 1) : nullptr;
     if (!potion) potion = store.getbasestItem(gauge.potion);
+    const int left = store.getItemCount(gauge.potion - 1) + store.getItemCount(gauge.potion);
     if (potion) {
         lastPotion = {now, gauge.potion};
-        items::ItemUse::getme().useItem(*potion);
-    } else if (settinginfo().autoBuyHMpDrug && store.isBagComplete()) {
-        buyPotion(gauge.potion);
+        if (!items::ItemUse::getme().useItem(*potion)) return;
     }
+    // The next one is bought together with the use of the last: a moment later, loot may have filled the bag.
+    if (left <= 1 && settinginfo().autoBuyHMpDrug && store.isBagComplete()) buyPotion(gauge.potion);
 }
 
 void Upkeep::buyPotion(int baseId) {

@@ -84,6 +84,25 @@ TEST_F(KeepingAlive, NothingIsBoughtUntilTheWholeBagIsKnownToLackIt) {
     EXPECT_THAT(requests(), ElementsAre("SuiShengShangDian_BuyItem(102,1)", "SuiShengShangDian_BuyItem(417,1)"));
 }
 
+TEST_F(KeepingAlive, TheNextPotionIsBoughtWithTheUseOfTheLast) {
+    settings.autoBuyHMpDrug = true;
+    server.push(settings);
+    me().m_dwGold = 1000;
+    pass(2s); // until the client has reported that the stage is ready
+    for (const int left : {2, 1}) {
+        give({item(u64(hpPotion), hpPotion, 0, left)});
+        server.forget();
+        hit(10);
+        pass(1s);
+        std::vector<MsgId> sent{AvatarUseItemEncoder::value}; // first, because it frees a place in a full bag
+        if (left == 1) sent.push_back(stQuestClientDataEncoder::value);
+        EXPECT_EQ(server.sentIds(), sent);
+        me().HealthChange({150, 150, 1, 1});
+        pass(2s);
+    }
+    EXPECT_THAT(requests(), ElementsAre("SuiShengShangDian_BuyItem(102,1)"));
+}
+
 TEST_F(KeepingAlive, TheScrollIsReadAtAHitAndOnlyTheFirstChoiceRestartsItsInterval) {
     server.push(settings);
     carry({stone, scroll});
