@@ -195,6 +195,25 @@ TEST_F(Loot, GoldNeedsNoPlaceInTheBag) {
     passUntilItStrikes(8);
 }
 
+TEST_F(Loot, WhoCanCarryNoMoreGoldHuntsOn) {
+    drop(1, gold, off(3, 0));
+    drop(2, boundGold, off(0, 3));
+    wolf(7, off(-1, 0));
+    server.push(GoldChangeDecoder{.boMax = true});
+    server.push(stCretBindGoldChangeCmd{.boMax = true});
+    autoPlay().SetAutoAttack(true);
+    passUntilItStrikes(7);
+    EXPECT_THAT(askedFor(), IsEmpty());
+    server.push(stCretBindGoldChangeCmd{});
+    EXPECT_EQ(picked(1), ids({2}));
+    pass(5s);
+    EXPECT_THAT(askedFor(), ElementsAre(Id64{2}));
+
+    autoPlay().begin(AutoPlay::Giver::nobody);
+    me().place(off(3, 0), 4);
+    EXPECT_EQ(picked(1), ids({1})) << "by hand";
+}
+
 TEST_F(Loot, AFullBagPausesItAndTheHuntGoesOn) {
     store().setCapacity(1);
     give({item(1, potion, 0)});

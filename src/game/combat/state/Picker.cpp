@@ -17,8 +17,13 @@ constexpr int fullBagText = 3;
 
 Picker::Picker() {
     MsgProc::getme().on(scope, [this](const AvatarPickItemEndecoder& m) { hear(m); });
+    MsgProc::getme().on(scope, [this](const GoldChangeDecoder& m) { hasMostGold = m.boMax; });
+    MsgProc::getme().on(scope, [this](const stCretBindGoldChangeCmd& m) { hasMostBoundGold = m.boMax; });
     scope.listen(items::ItemStore::getme().changed, [this] { forgetRefusal(); });
-    onRelogin(scope, [this] { asked.clear(); });
+    onRelogin(scope, [this] {
+        asked.clear();
+        hasMostGold = hasMostBoundGold = false;
+    });
 }
 
 bool Picker::m_boAutoPickError() const { return refused || items::ItemStore::getme().isBagFull(); }
@@ -29,6 +34,7 @@ bool Picker::hasPlaceFor(const items::stMapItem& item) const {
 }
 
 bool Picker::isAskedInVain(const items::stMapItem& item) const {
+    if ((item.nID == items::GOLD_ID && hasMostGold) || (item.nID == items::BINGGOLD_ID && hasMostBoundGold)) return true;
     const auto request = asked.find(item.i64Id);
     return request != asked.end() && Clock::getme().now() < request->second.passedOverUntil;
 }

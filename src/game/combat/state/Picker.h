@@ -18,7 +18,8 @@ public:
     bool m_boAutoPickError() const;                  // the bag is full, by the client's count or by the server's last answer
     bool hasPlaceFor(const items::stMapItem&) const; // gold needs none in the bag, but the server may have refused it
     void forgetRefusal() { refused = false; }
-    bool isAskedInVain(const items::stMapItem&) const; // several requests for it had no result, so automatic play skips it
+    // Several requests for it had no result, or it is gold and he can carry no more. Automatic play skips it.
+    bool isAskedInVain(const items::stMapItem&) const;
 
 private:
     void hear(const AvatarPickItemEndecoder&);
@@ -30,6 +31,7 @@ private:
     };
     std::unordered_map<Id64, Request> asked;
     bool refused = false;
+    bool hasMostGold = false, hasMostBoundGold = false; // as much as he can carry
     Scope scope;
 };
 
