@@ -6,6 +6,7 @@
 #include "game/creatures/NPC.h"
 #include "game/creatures/PlayerController.h"
 #include "game/creatures/WorldFacts.h"
+#include "game/creatures/pkModes.h"
 #include "game/login/Session.h"
 #include "game/map/gamemap.h"
 
@@ -61,6 +62,7 @@ void CreatureManager::update(Milliseconds now) {
         player->update(now); // again, so that a step that has just begun moves in this frame
     }
     effectsDue(now);
+    rankPlayers(now);
     int room = WorldFacts::getme().m_nAllpeopleNum;
     for (Player* player : players) {
         player->setRevealed(room-- > 0);
@@ -68,6 +70,22 @@ void CreatureManager::update(Milliseconds now) {
     }
     for (BaseCreature* creature : others) creature->update(now);
     drawingDue(now);
+}
+
+// If too many players are in sight, the target and the nearest are shown. Whoever is no foe counts as farther away, and so does
+// whoever isn't shown yet, or players would flicker.
+void CreatureManager::rankPlayers(Milliseconds now) {
+    const MainPlayer* me = MainPlayer::live();
+    const int room = WorldFacts::getme().m_nAllpeopleNum;
+    if (!me || now < nextRanking || std::ssize(players) <= room) return;
+    nextRanking = now + 1s;
+    const BaseCreature* target = me->hitTarget();
+    const Allegiance own = Allegiance::of(*me);
+    std::ranges::nth_element(players, players.begin() + room, {}, [&](const Player* player) -> i64 {
+        if (player == target || me->isSelected(*player)) return 0;
+        const bool isFoe = !attackSpares(me->m_nPKModel, own, Allegiance::of(*player));
+        return (distanceToMainPlayer(*player) + 1) * (isFoe ? 1 : 4) * (player->isRevealed() ? 1 : 2);
+    });
 }
 
 void CreatureManager::Process() {

@@ -49,13 +49,15 @@ public:
     bool targetSurroundedByOther(const BaseCreature&, int range = 1, int count = 1) const;
 
 private:
+    void rankPlayers(Milliseconds now);
     void applyWaiting(CreatureId);
     void add(const Sighting&);
     void enterSight(BaseCreature&, const Sighting&);
     void remove(CreatureId);
 
     std::unordered_map<CreatureId, std::unique_ptr<BaseCreature>> byId;
-    std::vector<Player*> players;
+    std::vector<Player*> players; // only the first ones are shown if there are too many
+    Milliseconds nextRanking{};
     std::vector<BaseCreature*> others;
 
     std::unordered_map<CreatureId, Sighting> waitingRecords;

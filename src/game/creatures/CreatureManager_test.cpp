@@ -300,6 +300,34 @@ TEST_F(Sight, TheServerLimitsThePlayersShownAtOnce) {
     }
 }
 
+TEST_F(Sight, OfACrowdTheTargetAndTheNearestFoesAreShown) {
+    const auto arrive = [&](CreatureId id, MapCell cell, int guild) {
+        auto record = player(id, cell);
+        record.feature.dwClanId = guild;
+        return &see(record);
+    };
+    const auto shown = [&] {
+        pass(1100ms);
+        std::vector<CreatureId> ids;
+        for (const Player* each : creatures().NowProcessPlayer())
+            if (each->isRevealed()) ids.push_back(each->id());
+        return std::ranges::sort(ids), ids;
+    };
+    constexpr int own = 1, hostile = 2;
+    server.script("mapplaynum`3");
+    me().m_nPKModel = PKMODEL_GUILDMODE;
+    arrive(ownId, start, own);
+    for (const CreatureId mate : {10, 11, 12, 13}) arrive(mate, off(3, 0), own);
+    EXPECT_EQ(shown().size(), 3u);
+    for (const CreatureId foe : {20, 21, 22}) arrive(foe, off(0, int(foe) - 18), hostile);
+    me().setHitTarget(arrive(30, off(9, 9), hostile));
+    EXPECT_THAT(shown(), ElementsAre(20, 21, 30));
+    arrive(23, off(1, -2), hostile);
+    EXPECT_THAT(shown(), ElementsAre(20, 21, 30)) << "a little nearer isn't enough";
+    arrive(24, off(1, 0), hostile);
+    EXPECT_THAT(shown(), ElementsAre(20, 24, 30));
+}
+
 TEST_F(Sight, ASilentReloginRenewsThePlayerWhereItStands) {
     const MainPlayer* before = &me();
     std::vector<u32> gold;
