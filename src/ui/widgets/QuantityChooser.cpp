@@ -10,10 +10,13 @@ QuantityChooser::QuantityChooser(Q8Dialog& dialog, Ids ids, int most)
     dialog.get<Q8Button>(ids.minus).onTap([this] { setCount(chosen - 1); });
     dialog.get<Q8Button>(ids.plus).onTap([this] { setCount(chosen + 1); });
     knob.listen(knob.touched, [this](const Touch& touch) { drag(touch); });
-    box.listen(box.focusin, [this] { typing = box.everyFrame([this] { followTyping(); }); });
+    box.listen(box.focusin, [this] {
+        box.setText("");
+        typing = box.everyFrame([this] { followTyping(); });
+    });
     box.listen(box.focusout, [this] {
         typing.stop();
-        setCount(leadingInt(box.text()));
+        setCount(box.text().empty() ? chosen : leadingInt(box.text()));
     });
     setMost(most);
 }
@@ -43,8 +46,8 @@ float QuantityChooser::knobXAt(int count) const {
     return track.x() + track.width() * float(count) / float(most) - knob.width() / 2;
 }
 
-// An empty box counts as 1 but stays empty, so that the player can type another first digit.
 void QuantityChooser::followTyping() {
+    if (box.text().empty()) return; // the last count still holds
     const int typed = leadingInt(box.text());
     choose(typed);
     placeKnob();

@@ -12,6 +12,7 @@ DonationPanel::DonationPanel(Q8Dialog& frame) : Page(frame) {
     description.setWordWrap(true);
     amount.setMaxChar(10);
     amount.setRestrict("0-9");
+    listen(amount.focusin, [this] { amount.setText(""); });
     listen(amount.focusout, [this] { capAmount(); });
     get<Q8Button>(goldButton).onTap([this] { open(gold); });
     get<Q8Button>(moneyButton).onTap([this] { open(money); });

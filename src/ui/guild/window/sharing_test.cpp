@@ -139,6 +139,7 @@ TEST_F(GuildSharing, ADonationIsCappedAtWhatThePlayerHasAndSentOnceHeHasSeenThat
               {gold, 23'000, 4'000, "50000", "2", "2,20000"},
               {gold, 4'000'000'000, 4'000'000'000, "9999999999", "800000", "2,8000000000"},
               {money, 70, 90'000, "99", "70", "1,70"},
+              {money, 70, 0, "50", "50", "1,50"},
               {money, 70, 0, "", "", "1,0"}};
     openPage("information");
     for (const auto& [opener, owned, boundGold, typed, capped, sent] : cases) {
@@ -147,7 +148,7 @@ TEST_F(GuildSharing, ADonationIsCappedAtWhatThePlayerHasAndSentOnceHeHasSeenThat
         me().m_dwBindGold = boundGold;
         tap(opener);
         tap(577);
-        control<Q8Edit>(577).setText(typed);
+        window.textTyped(typed);
         if (capped != typed) {
             server.forget();
             for (int i = 0; i < 2; ++i) tap(573);

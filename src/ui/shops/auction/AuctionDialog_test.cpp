@@ -121,7 +121,8 @@ TEST_F(Auction, OffersWhatThePanelShowsUnlessItIsTooCheapOrTheStallIsFull) {
     tap(4);
     items::ItemTips::getme().offeredOnStall(item(5, potion, 0, 20));
     tap(62);
-    control<Q8Edit>(70).setText("9");
+    tap(70);
+    window.textTyped("9");
     tap(65);
     EXPECT_TRUE(tells(StallMsg::priceTooLow));
 

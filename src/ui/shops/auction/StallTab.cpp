@@ -33,6 +33,7 @@ StallTab::StallTab(Q8Dialog& frame) : Page(frame) {
     constexpr std::size_t priceDigits = 8;
     price.setRestrict("0-9");
     price.setMaxChar(priceDigits);
+    listen(price.focusin, [this] { price.setText(""); });
     listen(items::ItemTips::getme().offeredOnStall, [this](const items::stItem& item) { showOnStallPanel(item); });
     get<Q8Button>(65).onTap([this] { putOnSale(); });
 

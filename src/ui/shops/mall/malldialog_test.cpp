@@ -44,10 +44,13 @@ TEST_F(Mall, BuysTheTypedCountThatItsTotalShows) {
     sell({619, 620});
     open();
     choose(620);
-    tap(83);
-    window.textTyped("999");
-    pass(100ms);
-    EXPECT_EQ(textOf(85), "400000000000");
+    for (const auto& [typed, total] : {std::pair{"20", "80000000000"}, {"", "80000000000"}, {"999", "400000000000"}}) {
+        tap(83);
+        window.textTyped(typed);
+        pass(100ms);
+        key(Key::enter);
+        EXPECT_EQ(textOf(85), total) << typed;
+    }
     tap(82);
     const auto sent = server.sent<stMallBuyItemEncoder>();
     ASSERT_EQ(sent.size(), 1u);
