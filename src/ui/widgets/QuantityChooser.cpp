@@ -28,7 +28,7 @@ void QuantityChooser::setMost(int count) {
 
 void QuantityChooser::setCount(int count) {
     choose(count);
-    showCount();
+    if (!typing.running()) showCount();
     placeKnob();
 }
 

@@ -16,7 +16,7 @@ public:
     QuantityChooser(Q8Dialog&, Ids, int most);
 
     int count() const { return chosen; }
-    void setCount(int count); // clamps it
+    void setCount(int count); // clamps it; while the player types, the box keeps his text
     void setMost(int most);
     Signal<> changed;
 

@@ -142,8 +142,8 @@ TEST_F(Auction, OffersWhatThePanelShowsUnlessItIsTooCheapOrTheStallIsFull) {
     give({item(5, potion, 0, 12)}); // the player has drunk eight potions
     pass(100ms);
     EXPECT_EQ(control<Q8Edit>(66).text(), "12");
-    control<Q8Edit>(66).setText("");
-    give({item(5, potion, 0, 12), item(6, potion, 1, 3)});
+    tap(66);
+    give({item(5, potion, 0, 11)});
     pass(100ms);
     EXPECT_EQ(control<Q8Edit>(66).text(), "") << "he is typing another number";
     server.close();

@@ -60,9 +60,8 @@ void StallTab::refreshBagItems() {
 void StallTab::followStaged() {
     const items::ItemStore& store = items::ItemStore::getme();
     if (const items::stItem* inBag = store.bag().find(staged.getStitem().i64ItemID)) {
-        const bool isNews = inBag->dwCount != staged.getStitem().dwCount; // `setMost` overwrites what the player is typing
         staged.setitem(*inBag);
-        if (isNews) quantity.setMost(inBag->dwCount);
+        quantity.setMost(inBag->dwCount);
     } else if (store.isBagComplete()) {
         salePanel.hide();
     }
