@@ -3,6 +3,7 @@
 #include "engine/config/BdfManager.h"
 #include "game/creatures/sounds.h"
 #include "game/hud/Hud.h"
+#include "game/hud/gates.h"
 #include "game/script/notice.h"
 #include "game/script/orders.h"
 #include "ui/widgets/balances.h"
@@ -139,7 +140,7 @@ void ChargeDialog::payCustomAmount() {
 // Paying
 
 void ChargeDialog::oncharge(const ChargeOffer& offer) {
-    if (spinner.visible()) return;
+    if (hud::refusedAcrossServers() || spinner.visible()) return;
     closeCustomPanel();
     PayInterface::getme().pay(offer);
 }

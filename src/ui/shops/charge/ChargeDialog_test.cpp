@@ -2,6 +2,7 @@
 
 #include "app/TestClient.h"
 #include "engine/component/Q8UIManager.h"
+#include "game/map/gamemap.h"
 
 #include <gmock/gmock.h>
 
@@ -93,6 +94,13 @@ TEST_F(Charge, APaymentPageTakesThePlaceOfTheChannel) {
     Session::getme().szISPCheckParams = R"({"userId": 42})";
     tapCell(0);
     EXPECT_THAT(window.browsed, testing::ElementsAre(testing::StartsWith("https://pay.test/?user_id=42&")));
+    EXPECT_THAT(webRequests.asked, testing::IsEmpty());
+}
+
+TEST_F(Charge, NobodyPaysOnAMapSharedBetweenServers) {
+    gamemap::getme().m_nMapID = 4400;
+    tapCell(0);
+    EXPECT_EQ(shownNotice(), "跨服中不能使用该功能");
     EXPECT_THAT(webRequests.asked, testing::IsEmpty());
 }
 
