@@ -47,7 +47,11 @@ ChargeDialog::ChargeDialog() : Q8Dialog("ui_chong") {
 
     onCode(1, &ChargeDialog::takeOffers);
     onCode(2, &ChargeDialog::takeCustomTerms);
-    ask(*this, "chongzhitubiao_jilu", answerTo("1"));
+    const auto askForOffers = [this] { ask(*this, "chongzhitubiao_jilu", answerTo("1")); };
+    askForOffers();
+    listen(MainPlayer::getme().m_dwMoney.changed, [askForOffers](u32 before) {
+        if (MainPlayer::getme().m_dwMoney > before) askForOffers(); // a bonus may be used up by now
+    });
     payment.init();
 }
 

@@ -47,6 +47,9 @@ vipDialog::vipDialog() : Q8Dialog("vip") {
     listen(MainPlayer::getme().vipRaised, [this] {
         if (isOnScreen()) ask(*this, "VIP_OpenPlane");
     });
+    listen(MainPlayer::getme().m_dwMoney.changed, [this](u32 before) {
+        if (isOnScreen() && MainPlayer::getme().m_dwMoney > before) turnPage(0); // a top-up brings him nearer to the next level
+    });
 }
 
 void vipDialog::landOnHint() {

@@ -86,6 +86,16 @@ TEST_F(Vip, ALatePageLeavesTheTopUpInFront) {
     EXPECT_EQ(Q8UIManager::shownDialogs(Layer::dialogs).back()->DialogName(), "ChargeDialog");
 }
 
+TEST_F(Vip, ATopUpRenewsItsOffersAndTheShownPage) {
+    tellPage(3, 4);
+    openDialog("ChargeDialog");
+    me().m_dwMoney = 100;
+    pass(100ms);
+    server.forget();
+    for (const u32 balance : {100, 50, 64'850}) me().m_dwMoney = balance;
+    EXPECT_THAT(requests(), testing::ElementsAre("VIP_ChangePlane(3)", "chongzhitubiao_jilu(ChargeDialog`1)"));
+}
+
 TEST_F(Vip, TheTableShowsThreeLevelsAndMarksTheOwn) {
     const std::pair<int, const char*> cases[] = {
         {0, "VIP1 VIP2 VIP3"}, {4, "VIP4(当前) VIP5 VIP6"}, {11, "VIP10 VIP11(当前) VIP12"}, {12, "VIP10 VIP11 VIP12(当前)"}};
