@@ -107,6 +107,7 @@ void randomStarDialog::setStar(int lit) {
         get<Q8Panel>(starPanels[std::size_t(star)]).setBgImage(star < lit ? "char_star1" : "char_star2", "1");
 
     const bool full = lit >= std::ssize(starPanels);
+    refresh.setEnabled(!full);
     refreshGlow.set(!full);
     acceptGlow.set(full);
     if (full) fullStars.start();

@@ -146,6 +146,7 @@ TEST_F(RepeatedQuest, OffersLightTheirStarsAndTheFirstTwoBelowTenAskForTheGuide)
         const Ids panels{15, 14, 17, 18, 16, 19, 20, 21, 22, 23};
         EXPECT_EQ(std::ranges::find_if_not(panels, isLit) - panels.begin(), lit);
         EXPECT_EQ(std::ranges::count_if(panels, isLit), lit);
+        EXPECT_EQ(game.control(offer, 29).enabled(), lit < 10) << "a refresh could only lose stars";
         game.pass(100ms);
     }
     EXPECT_EQ(game.requests(), (Requests{"NewPlayerBubble(7,0,0)", "NewPlayerBubble(7,1,0)"}));
