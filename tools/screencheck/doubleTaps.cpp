@@ -59,6 +59,7 @@ constexpr Exception mayBeIgnored[] = {
     {"40/10 ", "an invitation: nothing shows until the other player answers"},
     {"42/20 ", "the same notice for the guild once more"},
     {"upgradeSoulStone", "one more level, before the server has confirmed the last"},
+    {"JY_JieQu_Quest", "the quest that he has just bought: he may want to buy another"},
 };
 
 // Taps with these gaps, and reports a second order. After `untilMeant` it taps once more. Returns the order of this last tap,

@@ -78,6 +78,8 @@ void JingYingQuest::showRewards(const Json& data) {
 }
 
 void JingYingQuest::enter(const State& next, const Json& data) {
+    if (next.kind == State::running && state && state->kind == State::buying) // he may be about to buy another
+        for (const int button : {42, 86}) dropTapsUntilRest(get<Q8Button>(button));
     state = &next;
     const bool buying = next.kind == State::buying;
     main.setText(next.caption);

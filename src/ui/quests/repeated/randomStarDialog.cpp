@@ -130,6 +130,8 @@ void randomStarDialog::setResidue() {
         buyPrice.reset();
         usedUpNote.setText(nothingToBuyText());
     }
+    if (hasCircles && buy.visible()) // he may be about to buy another
+        for (const int button : {27, 52, 54}) dropTapsUntilRest(get<Q8Button>(button));
     buy.setVisible(!hasCircles && hasBuys);
     buy.setEnabled(hasBuys);
     refresh.setVisible(hasCircles || hasBuys);

@@ -127,6 +127,31 @@ TEST_F(RepeatedQuest, TheBuyButtonWorksAgainWhenBuysAreLeft) {
     EXPECT_THAT(game.requests(), testing::Not(testing::Contains(nextOffer[0]))) << "its answer would open it again";
 }
 
+TEST_F(RepeatedQuest, ATapForASecondPurchaseDoesNotAcceptTheFirst) {
+    const auto tell = [this](std::string_view dialog, bool sells) {
+        if (dialog == elite) return eliteState(sells ? "goumai" : "jeishou");
+        game.server.push(stQuestSendQuestInfo{.info = {.questtype = RANDOMSTARQUEST_ID, .star = 2}});
+        counts(sells ? "3+3+0+2+0+0" : "3+4+1+2+0+0");
+    };
+    for (const auto& [dialog, accept] : {std::pair{offer, 27}, {elite, 42}}) {
+        if (dialog == offer) open(offer);
+        tell(dialog, true);
+        const Point finger = game.control(dialog, 42).centreOnStage();
+        game.tap(finger);
+        game.pass(200ms);
+        tell(dialog, false);
+        game.server.forget();
+        for (int taps = 0; taps < 3; ++taps) {
+            game.pass(400ms);
+            game.tap(finger);
+        }
+        EXPECT_EQ(game.requests(), Requests{}) << dialog;
+        game.pass(700ms);
+        EXPECT_EQ(tap(dialog, accept).size(), 1u) << dialog;
+        closeDialog(dialog);
+    }
+}
+
 TEST_F(RepeatedQuest, AnOfferThatComesWhileTheLastOneSlidesOutBeginsAfresh) {
     game.server.push(stQuestCreate{circle(QUESTDOING, "findpoint`1002`30`31")});
     open(offer, {.page = "continue"});
@@ -385,10 +410,12 @@ TEST_F(RepeatedQuest, EachStateOfTheEliteQuestHasItsButtons) {
         int button;
         Requests sent;
     };
-    const Case cases[] = {
-        {"goumai", "5", {42, 88}, 42, {"JY_BuyQuestNum()"}},      {"jeishou", "2", {42, 86, 87}, 42, {"JY_JieQu_Quest()"}},
-        {"unheard", "2", {42, 86, 87}, 86, {"JinYin_Onekey(3)"}}, {"questUnFinish", "2", {42, 86, 87}, 42, {}},
-        {"jieshu", "2", {76}, 76, {"JY_lingJiang_Quest(0)"}},     {"jieshu", "2", {76}, 81, {"JY_lingJiang_Quest(3)"}}};
+    const Case cases[] = {{"jeishou", "2", {42, 86, 87}, 42, {"JY_JieQu_Quest()"}},
+                          {"unheard", "2", {42, 86, 87}, 86, {"JinYin_Onekey(3)"}},
+                          {"questUnFinish", "2", {42, 86, 87}, 42, {}},
+                          {"jieshu", "2", {76}, 76, {"JY_lingJiang_Quest(0)"}},
+                          {"jieshu", "2", {76}, 81, {"JY_lingJiang_Quest(3)"}},
+                          {"goumai", "5", {42, 88}, 42, {"JY_BuyQuestNum()"}}};
     grantPrivilege();
     for (const Case& one : cases) {
         eliteState(one.plane);
