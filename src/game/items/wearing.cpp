@@ -29,14 +29,13 @@ std::optional<int> positionOnCurrentHero(const Wearer& hero, const stItem& item)
     return std::nullopt;
 }
 
-// The first empty slot, else that of the weakest piece that `item` beats.
-std::optional<int> positionOnOtherHeroes(int currentJob, const stItem& item) {
+// The first empty slot, else that of the weakest piece.
+std::optional<int> positionOnOtherHeroes(int currentJob, int subtype) {
     std::optional<Wearer::Slot> weakest;
     for (const Wearer& hero : Wearers::getme().heroes()) {
         if (hero.job == currentJob) continue;
-        for (const Wearer::Slot& slot : slotsForSubtype(hero, item.row().subtype)) {
+        for (const Wearer::Slot& slot : slotsForSubtype(hero, subtype)) {
             if (!slot.worn) return slot.position;
-            if (!slot.isBeatenBy(item.getEquipScore(hero.job))) continue;
             if (!weakest || slot.score < weakest->worn->getEquipScore(hero.job)) weakest = slot;
         }
     }
@@ -69,7 +68,7 @@ WearChoice wearOnHero(const stItem& item) {
     if (isForOneJob) return {.position = hero.weakerSlot(row.subtype, Wearer::OnTie::right).position};
 
     auto found = positionOnCurrentHero(hero, item);
-    if (!found) found = positionOnOtherHeroes(currentJob, item);
+    if (!found) found = positionOnOtherHeroes(currentJob, row.subtype);
     return {.position = found.value_or(hero.slot(row.subtype).position), .isSilent = found.has_value()};
 }
 

@@ -35,8 +35,7 @@ TEST_F(Wearing, APieceThatTheCurrentHeroDoesNotNeedGoesToAnother) {
     wear({ringAt(34, 9), ringAt(35, 9), ringAt(44, 3)});
     EXPECT_EQ(wearOnHero(ringAt(1, 1)).position, 45);
     wear({ringAt(45, 4)});
-    EXPECT_EQ(wearOnHero(ringAt(1, 5)).position, 44);
-    EXPECT_EQ(wearOnHero(ringAt(1, 1)).position, 34) << "the other hero keeps her better ones";
+    EXPECT_EQ(wearOnHero(ringAt(1, 1)).position, 44);
     server.push(BagItemDeleteDecoder{TYPE_EQUIP, {34}});
     EXPECT_EQ(wearOnHero(ringAt(1, 5)).position, 34) << "an empty hand comes first";
 }
