@@ -10,8 +10,8 @@
 // server.
 class LoginFlow : public One<LoginFlow, Lifetime::run> {
 public:
-    static constexpr Milliseconds answerLimit = 10s;   // for each answer of a re-login or a change of server
-    static constexpr Milliseconds firstMapLimit = 30s; // for the name of the first map, and each answer of a login by hand
+    static constexpr Milliseconds answerLimit = 10s;   // for an answer in a re-login or a change of server, and for a new role
+    static constexpr Milliseconds firstMapLimit = 30s; // for an answer in a login by hand, and for the name of the first map
     static constexpr Milliseconds reloginInterval = 5s;
     static constexpr int lastReloginCount = 10; // this makes nine attempts
 

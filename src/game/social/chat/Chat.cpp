@@ -64,7 +64,10 @@ void Chat::receive(const ChatMessageEnDecoder& message) {
         if (message.szChatMsg.find("强制断线") != std::string::npos) {
             Session::getme().kickReason = message.szChatMsg;
             kickExpected.stop();
-            kickExpected = scope.after(2min, [] { Session::getme().kickReason.clear(); }); // the notice meant somebody else
+            const auto forget = [](int seconds) {
+                if (seconds == 120) Session::getme().kickReason.clear(); // the notice meant somebody else
+            };
+            kickExpected = scope.every(1s, forget, 120); // unlike `after`, it doesn't count while the program is paused
         }
     }
     ChatLine line = parseChatLine(message);

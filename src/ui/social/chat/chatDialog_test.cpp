@@ -374,6 +374,15 @@ TEST_F(ChatWindow, OnlyACentreNoticeAnnouncesAKickAndABannerComesWhole) {
     EXPECT_FALSE(Session::getme().isForceKick()) << "it meant somebody else";
 }
 
+TEST_F(ChatWindow, AKickThatFollowsDuringAPauseIsStillOne) {
+    hear(CHAT_TYPE_CENTER, "", "60秒后强制断线");
+    socket.arrive(FrameWriter{}.frame(ChatMessageEnDecoder{.btChatType = CHAT_TYPE_WORLD, .szChatMsg = "x"}));
+    socket.hangUp();
+    clock.pass(5min);
+    pass(1s);
+    EXPECT_FALSE(Session::getme().isReconnect);
+}
+
 TEST_F(ChatWindow, TheEnterKeyOpensItUnlessAnAlertAsks) {
     alertdialogmanager::setAlertDialog({.content = "?"});
     key(Key::enter);
