@@ -39,6 +39,11 @@ MapCell cellOfPoint(const ScriptCommand& command) {
     return {coordinate(2), coordinate(3)};
 }
 
+bool isNear(MapRoute::Destination place) {
+    constexpr int reach = 5;
+    return place.map == mapUnderfoot() && MainPlayer::getme().cell().stepsTo(place.cell) <= reach;
+}
+
 // Also true while a map is being entered. The way is then searched later.
 bool gatesLeadTo(int map) {
     return !gamemap::getme().boisready || map == mapUnderfoot() ||
@@ -273,6 +278,7 @@ bool Travel::excuteScript(std::string_view text, Fare fare) {
         wanted.isAccurateTrans = false;
     } else if (verb == "findpoint" || verb == "findapath") {
         if (command.size() < fieldsOfAPoint) return true;
+        if (isNear({leadingInt(command[1]), cellOfPoint(command)})) return findpoint(command);
         wanted.destination = destinationText(leadingInt(command[1]), command[2], command[3], whole);
     }
     if (!xfxmove(wanted)) return false;
@@ -413,9 +419,8 @@ std::vector<std::string> linkCommands(std::string_view markup) {
 }
 
 bool isBesideNpc(int npcId) {
-    constexpr int reach = 5;
     const stNpcGen* npc = placementOf(npcId);
-    return npc && npc->mapid == mapUnderfoot() && MainPlayer::getme().cell().stepsTo(cellOfNpc(*npc)) <= reach;
+    return npc && isNear({npc->mapid, cellOfNpc(*npc)});
 }
 
 bool staysOnTheMap(std::string_view text) {

@@ -21,7 +21,7 @@ public:
     Travel();
 
     enum class Fare { paid, free };
-    // Teleports. On arrival the server sends the command back, and the player walks the rest of the way. To an NPC nearby he only
+    // Teleports. On arrival the server sends the command back, and the player walks the rest of the way. To a place nearby he only
     // walks. Returns false if the teleport was refused.
     bool excuteScript(std::string_view command, Fare = Fare::paid);
     // Walks to a place that another player has shared. It takes numbers, so that no text of that player can reach the server.

@@ -145,7 +145,7 @@ TEST_F(Journey, AWayThatIsOrderedWhileTheMapLoadsBeginsOnIt) {
     }
 }
 
-TEST_F(Journey, ExcuteScriptTeleportsUnlessTheNpcIsNear) {
+TEST_F(Journey, ExcuteScriptTeleportsUnlessThePlaceIsNear) {
     const std::pair<std::string, std::string> cases[] = {
         {"findpoint`1001,1002,1003`40`36", R"(1001~40~36~"findpoint`1001,1002,1003`40`36",1,1)"},
         {"findnpc`1,2,2", R"(1001~35~29~"findnpc`1,2,2",1,0)"},
@@ -155,7 +155,7 @@ TEST_F(Journey, ExcuteScriptTeleportsUnlessTheNpcIsNear) {
         {"findpoint`1001`1`2`xfxmove", ""},
     };
     see(TestCreatures::npc(7, mayor));
-    jumpTo(mayor + MapCell{0, 6});
+    jumpTo(mayor + MapCell{-1, 6});
     for (const auto& [command, arguments] : cases) {
         travel().excuteScript(command);
         EXPECT_EQ(asked(), arguments.empty() ? "" : "xfxmove(CHECK," + arguments + ")") << command;
@@ -166,6 +166,8 @@ TEST_F(Journey, ExcuteScriptTeleportsUnlessTheNpcIsNear) {
 
     server.push(AvaterInSightDecreationDecoder{.dwTmpId = 7});
     jumpTo(mayor + MapCell{0, 5});
+    travel().excuteScript("findpoint`1001`40`36");
+    EXPECT_EQ(goal(), (Place{town, {40, 36}}));
     travel().excuteScript("findnpc`1");
     pass(2s);
     see(TestCreatures::npc(7, mayor));
