@@ -43,4 +43,21 @@ TEST(SampleChain, TellsTheMainQuestToWhoComesForNothingElse) {
     }
 }
 
+TEST(SampleChain, LeadsANewPlayerToHisFirstQuestUntilHeHasIt) {
+    Host host;
+    host.realm.installFeatures();
+    host.realm.find("云无涯")->given = 0;
+    Guest player = Guest::ready(host, "云无涯");
+    const auto isLed = [&player] {
+        player.listen(30s);
+        return std::ranges::count(player.commands(), "findnpc`4") > 0;
+    };
+    EXPECT_FALSE(isLed()) << "he reads the welcome";
+    player.ask("HuangYingJieMian_QianDuan()");
+    for (const bool hasBegun : {false, false, true}) {
+        host.realm.visitors.front()->role.state<server::Journal>().hasBegun = hasBegun;
+        EXPECT_EQ(isLed(), !hasBegun);
+    }
+}
+
 }

@@ -13,7 +13,7 @@ namespace quests::server {
 namespace {
 
 constexpr int mayor = 1, scout = 3, herald = 4, meritEnvoy = 5, eliteEnvoy = 312;
-constexpr int field = 1002, cave = 1003;
+constexpr int town = 1001, field = 1002, cave = 1003;
 constexpr int wolf = 1, golem = 2;
 constexpr int experience = 20001, gold = 20015, boundGold = 20000, jade = 398, potion = 101, strongPotion = 102, manaPotion = 103,
               teleportStone = 617, ore = 200, bossScroll = 8101, coupons = 20003;
@@ -212,10 +212,22 @@ void tellAtThePrey(Visitor& visitor) {
     visitor.after(1s, [&visitor] { tellAtThePrey(visitor); });
 }
 
+// Leads a new player to his first quest again and again, because a touch on the joystick ends the walk.
+void leadToFirstQuest(Visitor& visitor) {
+    if (visitor.self.place.map != town || visitor.role.state<Journal>().hasBegun) return;
+    visitor.script(formatText("findnpc`%d", herald));
+    visitor.after(30s, [&visitor] { leadToFirstQuest(visitor); });
+}
+
+// Called as the player closes the welcome. His client then walks to the first quest by itself, but only once.
+void endWelcome(Visitor& visitor, const Fields<','>&) {
+    visitor.answer("NewPlayerBubble(301)"); // this guide to the bag pauses that walk until the guide ends
+    visitor.after(30s, [&visitor] { leadToFirstQuest(visitor); });
+}
+
 // When the client receives the main quest, it follows the quest's link. So the quest is sent again when the player arrives on its
 // map or in the town.
 void onArrival(Visitor& visitor) {
-    constexpr int town = 1001;
     constexpr Milliseconds timeToShop = 10s;
     Journal& journal = visitor.role.state<Journal>();
     journal.hasVisited = false;
@@ -225,7 +237,7 @@ void onArrival(Visitor& visitor) {
     const auto leadOn = [&visitor, &journal] {
         // After a visit to an NPC, the client goes on by itself.
         if (isUnderWay(journal.main) && !journal.hasVisited) tell(visitor, journal.main);
-        else if (!journal.hasBegun) visitor.script(formatText("findnpc`%d", herald));
+        else leadToFirstQuest(visitor);
     };
     if (isUnderWayAt(journal.main, visitor.self.place.map)) return hasComeForAnother(visitor) ? tellAtThePrey(visitor) : leadOn();
     if (visitor.role.given || visitor.self.place.map != town) return;
@@ -283,6 +295,7 @@ void giveRewards(Visitor& visitor, const SampleQuest& quest, int times) {
 
 void installChain(Realm& realm) {
     realm.answers.addWord("visit", 2, visit);
+    realm.answers.onRequest("HuangYingJieMian_QianDuan", endWelcome);
     realm.on(handIn);
     realm.on(countFinds);
     realm.on([](Visitor& visitor, const VisitNPCEncoder&) { visitor.role.state<Journal>().hasVisited = true; });
