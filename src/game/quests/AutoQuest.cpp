@@ -133,8 +133,11 @@ void AutoQuest::followRepeated(const stQuestInfo& quest) {
 
 void AutoQuest::followOther(const stQuestInfo& quest, Quests::News news) {
     if (!mayLeadAway(quest.targetdis)) return;
-    if (isNowCompleted(quest, news) && quest.questtype != typeThatKeepsTheHunt) dropTheHunt(Giver::nobody);
-    if (quest.questtype != WEIWANGTASK_ID || quest.queststatus != QUESTCOMPLETED) return;
+    const bool leadsHome = quest.questtype == WEIWANGTASK_ID && quest.queststatus == QUESTCOMPLETED;
+    const bool hasOtherHunt = goesHisWay() && (modes.m_boAutoHoot() || giver() != Giver::player);
+    const bool endsTheHunt = quest.questtype != typeThatKeepsTheHunt && (leadsHome || !hasOtherHunt);
+    if (isNowCompleted(quest, news) && endsTheHunt) dropTheHunt(Giver::nobody);
+    if (!leadsHome) return;
     fliesHome = news == Quests::News::changed && !gamemap::getme().boisready; // nobody flies amid a login
     if (!fliesHome) flyTicTest(Giver::player, quest.targetdis);
 }

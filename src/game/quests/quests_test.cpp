@@ -641,6 +641,32 @@ TEST(AutoQuest, AQuestThatIsCompletedOnADeadLineEndsItsFightAndThePrestigeQuestF
         }
 }
 
+TEST(AutoQuest, ACompletedSideQuestEndsOnlyItsOwnFightUnlessItFliesHome) {
+    const struct {
+        const char* name;
+        Giver giver;
+        bool hunts, goesOn;
+        int type = BRANCHTASK_ID;
+    } cases[] = {{"his hunt", Giver::player, true, true},
+                 {"the loop quest's fight", Giver::loopQuest, false, true},
+                 {"its own fight", Giver::player, false, false},
+                 {"his hunt during a prestige quest", Giver::player, true, false, WEIWANGTASK_ID}};
+    for (const auto& c : cases) {
+        TestQuests game;
+        combat::AutoPlay& modes = combat::AutoPlay::getme();
+        game.give(game.quest(8, RANDOMSTARQUEST_ID, QUESTDOING));
+        game.give(game.quest(9, c.type, QUESTDOING, game.link("findpoint`1002`14`35")));
+        if (c.hunts) modes.SetAutoAttack(true);
+        modes.setAttacking(true);
+        modes.setGiver(c.giver);
+        PlayerActions::getme().struck();
+        game.asked();
+        game.change(9, QUESTCOMPLETED);
+        EXPECT_EQ(modes.m_boAutoAttack(), c.goesOn) << c.name;
+        EXPECT_EQ(game.asked().starts_with("fly:"), c.type == WEIWANGTASK_ID) << c.name;
+    }
+}
+
 TEST(AutoQuest, ARepeatedQuestsFightGoesOnUntilTheMainQuestLeadsHimAway) {
     const std::string leadsOn = TestQuests::link("sendluapack`Go"), nowhere = "升到四十级";
     const struct {
