@@ -1,5 +1,6 @@
 #include "game/quests/AutoQuest.h"
 
+#include "engine/component/Q8UIManager.h"
 #include "game/guide/guideManager.h"
 #include "game/hud/GameData.h"
 #include "game/hud/GmTools.h"
@@ -133,7 +134,8 @@ void AutoQuest::followRepeated(const stQuestInfo& quest) {
 
 void AutoQuest::followOther(const stQuestInfo& quest, Quests::News news) {
     if (!mayLeadAway(quest.targetdis)) return;
-    const bool leadsHome = quest.questtype == WEIWANGTASK_ID && quest.queststatus == QUESTCOMPLETED;
+    const bool claimsHere = dialogIsShown("FameTaskDialog"); // that window has a button for the prestige quest's reward
+    const bool leadsHome = quest.questtype == WEIWANGTASK_ID && quest.queststatus == QUESTCOMPLETED && !claimsHere;
     const bool hasOtherHunt = goesHisWay() && (modes.m_boAutoHoot() || giver() != Giver::player);
     const bool endsTheHunt = quest.questtype != typeThatKeepsTheHunt && (leadsHome || !hasOtherHunt);
     if (isNowCompleted(quest, news) && endsTheHunt) dropTheHunt(Giver::nobody);

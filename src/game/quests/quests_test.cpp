@@ -647,10 +647,12 @@ TEST(AutoQuest, ACompletedSideQuestEndsOnlyItsOwnFightUnlessItFliesHome) {
         Giver giver;
         bool hunts, goesOn;
         int type = BRANCHTASK_ID;
+        bool isListed = false; // in the open window of the prestige quests
     } cases[] = {{"his hunt", Giver::player, true, true},
                  {"the loop quest's fight", Giver::loopQuest, false, true},
                  {"its own fight", Giver::player, false, false},
-                 {"his hunt during a prestige quest", Giver::player, true, false, WEIWANGTASK_ID}};
+                 {"his hunt during a prestige quest", Giver::player, true, false, WEIWANGTASK_ID},
+                 {"his hunt behind the window", Giver::player, true, true, WEIWANGTASK_ID, true}};
     for (const auto& c : cases) {
         TestQuests game;
         combat::AutoPlay& modes = combat::AutoPlay::getme();
@@ -660,10 +662,11 @@ TEST(AutoQuest, ACompletedSideQuestEndsOnlyItsOwnFightUnlessItFliesHome) {
         modes.setAttacking(true);
         modes.setGiver(c.giver);
         PlayerActions::getme().struck();
+        if (c.isListed) openDialog("FameTaskDialog");
         game.asked();
         game.change(9, QUESTCOMPLETED);
         EXPECT_EQ(modes.m_boAutoAttack(), c.goesOn) << c.name;
-        EXPECT_EQ(game.asked().starts_with("fly:"), c.type == WEIWANGTASK_ID) << c.name;
+        EXPECT_EQ(game.asked().starts_with("fly:"), c.type == WEIWANGTASK_ID && !c.isListed) << c.name;
     }
 }
 
