@@ -1,6 +1,7 @@
 #include "game/quests/AutoQuest.h"
 
 #include "engine/component/Q8UIManager.h"
+#include "game/creatures/CreatureManager.h"
 #include "game/guide/guideManager.h"
 #include "game/hud/GameData.h"
 #include "game/hud/GmTools.h"
@@ -28,6 +29,9 @@ int huntingGroundOf(const std::string& markup) {
     return map;
 }
 
+// A dead boss counts too, since he may wait for its return.
+bool seesBoss() { return std::ranges::any_of(CreatureManager::getme().NowProcessCreature(), &BaseCreature::isBoss); }
+
 bool isNowCompleted(const stQuestInfo& quest, Quests::News news) {
     return news == Quests::News::changed && quest.queststatus == QUESTCOMPLETED && quest.id > 0;
 }
@@ -48,6 +52,7 @@ AutoQuest::AutoQuest() {
         if (!goesHisWay()) leadOn();
     });
     scope.listen(hud.isluaReady.changed, [this, &hud](bool) { isBack = hud.isluaReady; });
+    scope.listen(hud.showBGPanel.changed, [this](bool) { waitedAt = Clock::getme().now(); });
     scope.listen(road.changed, [this](const std::string&) { attackOnQuestMap(); });
     scope.listen(modes.ordered, [this] {
         if (visitedAt && Clock::getme().now() - *visitedAt > oneMoment) visitedAt.reset(); // else the order is the visit itself
@@ -236,7 +241,9 @@ void AutoQuest::ResetAutotaskCD() {
 void AutoQuest::AutoTaskstep() {
     if (!checksIdling || hud::GmTools::getme().stopsAutoQuest()) return;
     if (!actedAt) ResetAutotaskCD();
-    if (Clock::getme().now() - *actedAt < idleLimit) return;
+    const Milliseconds now = Clock::getme().now();
+    if (seesBoss()) waitedAt = now;
+    if (now - std::max(*actedAt, waitedAt) < idleLimit) return;
     ResetAutotaskCD();
     if (!quests.state().main.quest || isCollectEquipTask(quests.MainquestID())) closeAutoTask();
     else if (mayLeadAway(quests.state().main.link + circleLink)) RowTaps::getme().tapMain();

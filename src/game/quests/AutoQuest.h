@@ -22,7 +22,8 @@ public:
     Signal<bool& /*handedIn*/> autoTaskUpdate;
     void postponeStep(); // restarts the 10 s
 
-    // The idle check taps the main quest after 120 s without walking or fighting.
+    // The idle check taps the main quest after 120 s without walking or fighting. A window that dims the world and a boss in
+    // sight begin the count anew.
     void openAutoTask();
     void closeAutoTask() { checksIdling = false; }
 
@@ -62,6 +63,7 @@ private:
     std::optional<Milliseconds> lastAutoTaskTime;
     bool checksIdling = false;
     std::optional<Milliseconds> actedAt;
+    Milliseconds waitedAt{}; // when he last had a reason to stand still, for the idle check
     Scope scope;
 };
 

@@ -448,6 +448,29 @@ TEST(AutoQuest, TapsTheMainQuestOnceAfterTwoMinutesWithoutAStepOrABlow) {
     }
 }
 
+TEST(AutoQuest, TheTwoMinutesBeginAnewWhileHeHasAReasonToStand) {
+    const std::pair<const char*, std::function<void(TestQuests&, bool)>> reasons[] = {
+        {"a dead boss",
+         [](TestQuests& game, bool isThere) {
+             auto golem = TestCreatures::monster(9, MainPlayer::getme().cell() + MapCell{1, 0}, 2, "石魔");
+             golem.lifestate = 1;
+             if (isThere) game.server.push(golem);
+             else game.server.push(AvaterInSightDecreationDecoder{.dwTmpId = 9});
+         }},
+        {"a window", [](TestQuests&, bool isOpen) { hud::Hud::getme().showBGPanel = isOpen; }}};
+    for (const auto& [name, reason] : reasons) {
+        TestQuests game;
+        game.give(game.quest(7, MAINQUEST_ID, QUESTDOING));
+        reason(game, true);
+        game.pass(150s);
+        reason(game, false);
+        game.pass(100s);
+        EXPECT_EQ(std::ranges::count(game.requests(), "Go()"), 0) << name;
+        game.pass(40s);
+        EXPECT_EQ(std::ranges::count(game.requests(), "Go()"), 1) << name;
+    }
+}
+
 TEST(AutoQuest, LeadsNobodyOffAMapWithoutGatesUnlessTheQuestIsDoneThere) {
     constexpr int island = 4711, questInstance = 4009;
     guide::guideManager& (*guides)() = guide::guideManager::getme;
