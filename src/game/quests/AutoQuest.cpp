@@ -242,7 +242,7 @@ void AutoQuest::AutoTaskstep() {
     if (!checksIdling || hud::GmTools::getme().stopsAutoQuest()) return;
     if (!actedAt) ResetAutotaskCD();
     const Milliseconds now = Clock::getme().now();
-    if (seesBoss()) waitedAt = now;
+    if (hud::GameData::getme().isHvdAct || seesBoss()) waitedAt = now;
     if (now - std::max(*actedAt, waitedAt) < idleLimit) return;
     ResetAutotaskCD();
     if (!quests.state().main.quest || isCollectEquipTask(quests.MainquestID())) closeAutoTask();

@@ -27,6 +27,12 @@ int questInstanceUnderfoot() {
     return found == std::end(instances) ? 0 : found->instance;
 }
 
+// In the guild's realm and in the maze, the gates lead only further in.
+bool hasWayOut(int map) {
+    constexpr mapIds::Range guildRealm{mapIds::event, 1340}, maze{4100, 4109};
+    return !guildRealm.contains(map) && !maze.contains(map) && !mydb_gamecfg::getme().gatesOn(map).empty();
+}
+
 bool entersTheMapUnderfoot(std::string_view command) {
     const int instance = questInstanceUnderfoot();
     return instance > 0 && mentions(command, "quest_fb_jinru`" + toText(instance));
@@ -90,7 +96,7 @@ bool mayLeadAway(const std::string& markup) {
     const int map = gamemap::getme().m_nMapID; // 0 before the first map
     const Quests& quests = Quests::getme();
     if (map == gamemap::DVG_MapId) return false;
-    if (map == 0 || !mydb_gamecfg::getme().gatesOn(map).empty() || questInstanceUnderfoot() > 0) return true;
+    if (map == 0 || hasWayOut(map) || questInstanceUnderfoot() > 0) return true;
     if (quests.MainquestStatus() == QUESTCOMPLETED && isDoneHere(quests.MainquestID())) return true;
     const std::string &link = quests.state().main.link, &before = quests.state().mainLinkBefore;
     const bool isMain = !link.empty() && markup.starts_with(link); // `AutoQuest` appends the loop quest's link

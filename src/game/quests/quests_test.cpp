@@ -16,6 +16,8 @@
 
 #include <gmock/gmock.h>
 
+#include <fstream>
+
 namespace quests {
 
 using testing::ElementsAre;
@@ -457,7 +459,9 @@ TEST(AutoQuest, TheTwoMinutesBeginAnewWhileHeHasAReasonToStand) {
              if (isThere) game.server.push(golem);
              else game.server.push(AvaterInSightDecreationDecoder{.dwTmpId = 9});
          }},
-        {"a window", [](TestQuests&, bool isOpen) { hud::Hud::getme().showBGPanel = isOpen; }}};
+        {"a window", [](TestQuests&, bool isOpen) { hud::Hud::getme().showBGPanel = isOpen; }},
+        {"a siege",
+         [](TestQuests& game, bool isOn) { game.script(formatText(R"(opendialog`control`1001`{"state": %d})", int{isOn})); }}};
     for (const auto& [name, reason] : reasons) {
         TestQuests game;
         game.give(game.quest(7, MAINQUEST_ID, QUESTDOING));
@@ -468,6 +472,20 @@ TEST(AutoQuest, TheTwoMinutesBeginAnewWhileHeHasAReasonToStand) {
         EXPECT_EQ(std::ranges::count(game.requests(), "Go()"), 0) << name;
         game.pass(40s);
         EXPECT_EQ(std::ranges::count(game.requests(), "Go()"), 1) << name;
+    }
+}
+
+TEST(AutoQuest, TheGatesOfTheMazeAndOfTheGuildsRealmAreNoWayOut) {
+    const TemporaryFolder folder;
+    const std::filesystem::path gates = folder.path / "gates.txt";
+    std::ofstream{gates} << "id\tsrcmapid\n1\t1330\n2\t1331\n3\t1340\n4\t4100\n5\t4109\n6\t4110\n";
+    TestCreatures game{[&] {
+        Files::getme().assets = Files::getme().assets.with({{"assets/config/mydb_mapgate_tbl.txt", gates}});
+    }};
+    for (const auto& [map, isOpen] :
+         {std::pair{1330, true}, {1331, false}, {1340, false}, {4100, false}, {4109, false}, {4110, true}}) {
+        gamemap::getme().m_nMapID = map;
+        EXPECT_EQ(mayLeadAway(TestQuests::link("sendluapack`Go")), isOpen) << map;
     }
 }
 
