@@ -3,7 +3,6 @@
 #include "game/combat/autoplay/AutoPlay.h"
 #include "game/hud/ActivityIcons.h"
 #include "game/script/LuaScript.h"
-#include "ui/instances/bosses/Deadline.h"
 #include "ui/instances/bosses/bossData.h"
 
 namespace instances {
@@ -23,14 +22,11 @@ void BossInfo::listBosses(const Json& bosses) {
         BossRow& row = rows.add();
         row.get<Q8Label>(5).setText(bossName);
         row.respawn.start(boss.number("lefttime"));
-        row.onTap([this, walk, bossName, respawn = Deadline{boss.number("lefttime")}] {
+        row.onTap([walk, bossName] {
             LuaScript::getme().script(walk);
-            combat::AutoPlay::getme().seek({bossName});
-            // Not earlier, so that a tap on whoever attacks him meanwhile begins a fight, and isn't just a single blow.
-            after(std::chrono::seconds{respawn.secondsLeft()}, [bossName] {
-                combat::AutoPlay& modes = combat::AutoPlay::getme();
-                if (std::ranges::count(modes.m_sFindMonster(), bossName)) modes.setAttacking(true);
-            });
+            combat::AutoPlay& modes = combat::AutoPlay::getme();
+            modes.seek({bossName});
+            modes.setAttacking(true); // or he wouldn't strike a boss that returns while he waits
         });
     }
     rowArea.setHeight(float(rows.size()) * rowHeight + margin);

@@ -61,6 +61,14 @@ TEST_F(Bosses, AHomesRowHuntsItsBossUntilThePanelCloses) {
     server.push(TestCreatures::monster(7, MainPlayer::getme().cell() + MapCell{1, 0}, 1, "乙")); // it returns as he waits
     pass(1s);
     EXPECT_FALSE(server.sent<AvatorMagicEncoder>().empty());
+
+    server.push(CretLifestateChangeDecoder{.dwTempID = 7, .curLifeState = 1});
+    server.push(TestCreatures::monster(8, MainPlayer::getme().cell() + MapCell{1, 0}));
+    PlayerController::getme().touchDown({}, 8);
+    pass(1s);
+    server.forget();
+    pass(3s);
+    EXPECT_FALSE(server.sent<AvatorMagicEncoder>().empty()) << "he fights another monster after it";
     panel.Close();
     EXPECT_EQ(hunted, Texts{});
 }
