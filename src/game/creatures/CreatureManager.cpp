@@ -72,8 +72,8 @@ void CreatureManager::update(Milliseconds now) {
     drawingDue(now);
 }
 
-// If too many players are in sight, the target and the nearest are shown. Whoever is no foe counts as farther away, and so does
-// whoever isn't shown yet, or players would flicker.
+// If too many players are in sight, the target, the player's team and the nearest are shown, and the dead only if there is room.
+// Whoever is no foe counts as farther away, and so does whoever isn't shown yet, or players would flicker.
 void CreatureManager::rankPlayers(Milliseconds now) {
     const MainPlayer* me = MainPlayer::live();
     const int room = WorldFacts::getme().m_nAllpeopleNum;
@@ -82,7 +82,9 @@ void CreatureManager::rankPlayers(Milliseconds now) {
     const BaseCreature* target = me->hitTarget();
     const Allegiance own = Allegiance::of(*me);
     std::ranges::nth_element(players, players.begin() + room, {}, [&](const Player* player) -> i64 {
-        if (player == target || me->isSelected(*player)) return 0;
+        const bool isTeamMate = own.team != 0 && player->groupId() == own.team;
+        if (player == target || me->isSelected(*player) || isTeamMate) return 0;
+        if (player->isDead()) return std::numeric_limits<i64>::max();
         const bool isFoe = !attackSpares(me->m_nPKModel, own, Allegiance::of(*player));
         return (distanceToMainPlayer(*player) + 1) * (isFoe ? 1 : 4) * (player->isRevealed() ? 1 : 2);
     });

@@ -301,9 +301,10 @@ TEST_F(Sight, TheServerLimitsThePlayersShownAtOnce) {
 }
 
 TEST_F(Sight, OfACrowdTheTargetAndTheNearestFoesAreShown) {
-    const auto arrive = [&](CreatureId id, MapCell cell, int guild) {
+    const auto arrive = [&](CreatureId id, MapCell cell, int guild, int team = 0) {
         auto record = player(id, cell);
         record.feature.dwClanId = guild;
+        record.feature.btGroupId = team;
         return &see(record);
     };
     const auto shown = [&] {
@@ -313,10 +314,10 @@ TEST_F(Sight, OfACrowdTheTargetAndTheNearestFoesAreShown) {
             if (each->isRevealed()) ids.push_back(each->id());
         return std::ranges::sort(ids), ids;
     };
-    constexpr int own = 1, hostile = 2;
+    constexpr int own = 1, hostile = 2, team = 3;
     server.script("mapplaynum`3");
     me().m_nPKModel = PKMODEL_GUILDMODE;
-    arrive(ownId, start, own);
+    arrive(ownId, start, own, team);
     for (const CreatureId mate : {10, 11, 12, 13}) arrive(mate, off(3, 0), own);
     EXPECT_EQ(shown().size(), 3u);
     for (const CreatureId foe : {20, 21, 22}) arrive(foe, off(0, int(foe) - 18), hostile);
@@ -326,6 +327,10 @@ TEST_F(Sight, OfACrowdTheTargetAndTheNearestFoesAreShown) {
     EXPECT_THAT(shown(), ElementsAre(20, 21, 30)) << "a little nearer isn't enough";
     arrive(24, off(1, 0), hostile);
     EXPECT_THAT(shown(), ElementsAre(20, 24, 30));
+    arrive(31, off(8, 8), own, team);
+    EXPECT_THAT(shown(), ElementsAre(24, 30, 31));
+    kill(24);
+    EXPECT_THAT(shown(), ElementsAre(20, 30, 31));
 }
 
 TEST_F(Sight, ASilentReloginRenewsThePlayerWhereItStands) {

@@ -192,7 +192,8 @@ TEST_F(Loot, GoldNeedsNoPlaceInTheBag) {
     autoPlay().SetAutoAttack(true);
     passUntil([&] { return !askedFor().empty(); });
     server.push(AvatarPickItemEndecoder{.btErrorCode = AvatarPickItemEndecoder::PICK_NOBAG, .i64Id = {7}});
-    passUntilItStrikes(8);
+    pass(1s);
+    EXPECT_FALSE(strikes().empty());
 }
 
 TEST_F(Loot, WhoCanCarryNoMoreGoldHuntsOn) {
