@@ -37,7 +37,10 @@ struct SkillTap {
         setServerGlobalStringMsg(why, NoticePlace::usual, slot);
         return true;
     }
-    const BaseCreature* foe() const { return hadTarget ? combat::AutoAttack(Way::skill) : combat::chosenFoe(Way::skill); }
+    const BaseCreature* foe() const {
+        const BaseCreature* chosen = combat::chosenFoe(Way::skill);
+        return chosen || !hadTarget ? chosen : combat::AutoAttack(Way::skill);
+    }
     bool castAt(const BaseCreature* target) {
         if (!target && hadTarget) return true;
         hadTarget = target != nullptr;

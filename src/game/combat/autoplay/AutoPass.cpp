@@ -74,7 +74,7 @@ AutoPass::Verdict AutoPass::keepTarget(Pass& pass) {
         if (modes.m_boAutoHoot()) modes.stopAutoAttack();
         return goOn;
     }
-    if (isFightingPlayer()) return goOn;
+    if (!modes.destination() && isFightingPlayer()) return goOn;
     const BaseCreature* target = player.hitTarget();
     const bool isPrey = target && target->isMonster() && mayFight(*target, Way::automatic);
     if (modes.m_boAutoAttack() && !pass.picking && !modes.m_sFindMonster().empty()) {

@@ -30,17 +30,17 @@ const BaseCreature* playerBehind(const BaseCreature& other) {
     return player && player->isPlayer() ? player : nullptr;
 }
 
-bool isSpared(const BaseCreature& other, Way way) {
+bool isSpared(const BaseCreature& other, Way way, int mode = MainPlayer::getme().m_nPKModel) {
     const BaseCreature* judged = playerBehind(other);
     if (!judged) return false;
-    const MainPlayer& player = MainPlayer::getme();
-    const Allegiance own = Allegiance::of(player), its = Allegiance::of(*judged);
-    return attackSpares(player.m_nPKModel, own, its) || (way == Way::automatic && huntSpares(player.m_nPKModel, own, its));
+    const Allegiance own = Allegiance::of(MainPlayer::getme()), its = Allegiance::of(*judged);
+    return attackSpares(mode, own, its) || (way == Way::automatic && huntSpares(mode, own, its));
 }
 
-// In the mode "good and evil", he may defend himself against those whom it spares.
+// In the mode "good and evil", he may defend himself against those whom it spares, except his team and his guild.
 bool isFriend(const BaseCreature& other) {
-    return MainPlayer::getme().m_nPKModel != PKMODEL_GOODANDEVILMODE && isSpared(other, Way::button);
+    if (MainPlayer::getme().m_nPKModel != PKMODEL_GOODANDEVILMODE) return isSpared(other, Way::button);
+    return isSpared(other, Way::button, PKMODEL_TEAMMODE) || isSpared(other, Way::button, PKMODEL_GUILDMODE);
 }
 
 CreatureManager::Filter fairGameFor(Way way) {

@@ -29,7 +29,7 @@ void AttackButton::onTouch(const Touch& touch) {
     const float down = touch.now.y - touch.first.y;
     if (down >= leastSwipe) findMonster(Gesture::swipe);
     else if (down <= -leastSwipe) findPlayer(Gesture::swipe);
-    else if (!isStraySecondTap(pathTo(button), touch.now, button.boundsOnStage())) press();
+    else if (!seeksPlayers || !isStraySecondTap(pathTo(button), touch.now, button.boundsOnStage())) press();
 }
 
 // Chooses a target, which `combat::AutoPass` then strikes.

@@ -175,6 +175,34 @@ TEST_F(Thumbs, InAHuntASwipeUpStrikesAPlayerToHisDeath) {
     passUntilItStrikes(7);
 }
 
+TEST_F(Thumbs, AQuestsWalkOutlastsABlowAtAPlayer) {
+    enter(TestMap::field);
+    me().m_nPKModel = PKMODEL_ALLTHEMODE;
+    script(formatText("findpoint`%d`%d`%d`白狼", int{TestMap::field}, off(25, 0).x, off(25, 0).y));
+    see(TestCreatures::player(8, off(6, 1)));
+    pass(1s);
+    controller().touchDown(off(6, 1), 8);
+    controller().touchLifted(8);
+    passUntilItStrikes(8);
+    passUntil([] { return me().cell() == off(25, 0); });
+}
+
+TEST_F(Thumbs, TapsThatGoOnAfterAMonsterWasSoughtAllStrike) {
+    become(JOB_WIZZARD, {SKILL_BOLT});
+    wolf(7, off(4, 3));
+    controller().joystick(2);
+    pass(100ms);
+    for (int taps = 0; taps < 2; ++taps) {
+        tap(8);
+        pass(200ms);
+    }
+    script("opendialog`control`99+5+news");
+    pass(100ms);
+    tap(8);
+    pass(2500ms);
+    EXPECT_THAT(strikes(), testing::SizeIs(2));
+}
+
 TEST_F(Thumbs, AnAttackDuringAWalkIsOneBlowAndGoesOnAtItsEnd) {
     const std::function<void()> attacks[] = {[this] { tap(8); },
                                              [] {
@@ -401,6 +429,16 @@ TEST_F(SkillTap, GoesToTheNextFoeWhenItsOwnDiesWhileItWaitsAndElseToNobody) {
     }
 }
 
+TEST_F(SkillTap, GoesToWhomItWasTappedForEvenIfItWaits) {
+    equip(JOB_WIZZARD, {SKILL_BOLT, SKILL_FIREWALL});
+    wolf(7, off(-2, 0));
+    see(TestCreatures::player(8, off(5, 0)));
+    controller().touchDown(off(5, 0), 8);
+    tapSkill(SKILL_FIREWALL);
+    pass(2s);
+    EXPECT_EQ(strikes().at(1).dwTargetId, 8u);
+}
+
 TEST_F(SkillTap, HealsAFriendWhomAHuntLeavesSelected) {
     equip(JOB_TAOIST, {SKILL_TALISMAN, SKILL_HEAL});
     auto hurt = TestCreatures::player(8, off(3, 3));
@@ -500,6 +538,8 @@ TEST_F(SkillTap, HealsAFriendButNoFoe) {
     me().HealthChange({10, 100, 0, 0});
     auto hurt = TestCreatures::player(8, off(1, 1));
     hurt.nNowHp = 50;
+    hurt.feature.btGroupId = 3;
+    me().changeGroupId(3, false);
     me().setHitTarget(&see(hurt));
     wolf(7, off(1, 0)).HealthChange({10, 50, 0, 0});
     const auto castOn = [&](int skill = SKILL_HEAL) {
@@ -513,6 +553,10 @@ TEST_F(SkillTap, HealsAFriendButNoFoe) {
     EXPECT_EQ(castOn(SKILL_TALISMAN), 7u) << "a friend isn't struck";
     me().m_boAutoBattle = false;
     EXPECT_EQ(castOn(), 8u);
+    me().m_nPKModel = PKMODEL_GOODANDEVILMODE;
+    pass(2s);
+    controller().touchDown(off(1, 1), 8);
+    EXPECT_EQ(castOn(), 8u) << "a tap on a mate has struck him too";
     me().selected()->HealthChange({100, 100, 0, 0});
     EXPECT_EQ(castOn(), me().id()) << "who isn't hurt needs no healing";
     me().selected()->HealthChange({50, 100, 0, 0});
