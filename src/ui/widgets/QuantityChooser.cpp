@@ -12,7 +12,7 @@ QuantityChooser::QuantityChooser(Q8Dialog& dialog, Ids ids, int most)
     knob.listen(knob.touched, [this](const Touch& touch) { drag(touch); });
     box.listen(box.focusin, [this] {
         box.setText("");
-        typing = box.everyFrame([this] { followTyping(); });
+        typing = box.everyFrame([this, before = chosen] { followTyping(before); });
     });
     box.listen(box.focusout, [this] {
         typing.stop();
@@ -46,10 +46,9 @@ float QuantityChooser::knobXAt(int count) const {
     return track.x() + track.width() * float(count) / float(most) - knob.width() / 2;
 }
 
-void QuantityChooser::followTyping() {
-    if (box.text().empty()) return; // the last count still holds
+void QuantityChooser::followTyping(int before) {
     const int typed = leadingInt(box.text());
-    choose(typed);
+    choose(box.text().empty() ? before : typed);
     placeKnob();
     if (typed > most) showCount();
 }

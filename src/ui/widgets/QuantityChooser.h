@@ -24,7 +24,7 @@ private:
     void choose(int count);
     void showCount();
     void placeKnob();
-    void followTyping();
+    void followTyping(int before); // `before`: the count that an empty box keeps
     void drag(const Touch&);
     float knobXAt(int count) const;
 

@@ -51,6 +51,11 @@ TEST_F(Mall, BuysTheTypedCountThatItsTotalShows) {
         key(Key::enter);
         EXPECT_EQ(textOf(85), total) << typed;
     }
+    tap(83);
+    window.textTyped("7");
+    pass(100ms);
+    key(Key::backspace); // he keeps the old count after all
+    pass(100ms);
     tap(82);
     const auto sent = server.sent<stMallBuyItemEncoder>();
     ASSERT_EQ(sent.size(), 1u);

@@ -48,7 +48,8 @@ vipDialog::vipDialog() : Q8Dialog("vip") {
         if (isOnScreen()) ask(*this, "VIP_OpenPlane");
     });
     listen(MainPlayer::getme().m_dwMoney.changed, [this](u32 before) {
-        if (isOnScreen() && MainPlayer::getme().m_dwMoney > before) turnPage(0); // a top-up brings him nearer to the next level
+        if (isOnScreen() && MainPlayer::getme().m_dwMoney > before) // a top-up brings him nearer to the next level
+            turned.ask(*this, "VIP_ChangePlane", shownLevel);
     });
 }
 

@@ -94,6 +94,7 @@ TEST_F(Vip, ATopUpRenewsItsOffersAndTheShownPage) {
     server.forget();
     for (const u32 balance : {100, 50, 64'850}) me().m_dwMoney = balance;
     EXPECT_THAT(requests(), testing::ElementsAre("VIP_ChangePlane(3)", "chongzhitubiao_jilu(ChargeDialog`1)"));
+    EXPECT_TRUE(control(24).enabled()) << "its gift can still be claimed";
 }
 
 TEST_F(Vip, TheTableShowsThreeLevelsAndMarksTheOwn) {
