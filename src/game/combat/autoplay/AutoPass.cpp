@@ -17,6 +17,7 @@ namespace {
 constexpr int destinationReach = 5;    // cells
 constexpr std::size_t lastStretch = 8; // if fewer cells are left, the HUD no longer shows the walk
 constexpr Milliseconds spellChoiceInterval = 200ms;
+constexpr Milliseconds jointBlowInterval = 10s; // the server may refuse the blow, and the gauge then stays full
 
 int currentMap() { return gamemap::getme().m_nMapID; }
 }
@@ -184,13 +185,14 @@ int AutoPass::closeInOn(const BaseCreature& target) {
 }
 
 void AutoPass::strike(const BaseCreature& target) {
-    if (settinginfo().autoCoAttack && SkillUtils::isCanCoAttackSkill()) {
+    const Milliseconds now = Clock::getme().now();
+    if (settinginfo().autoCoAttack && now >= nextJointBlow && SkillUtils::isCanCoAttackSkill()) {
+        nextJointBlow = now + jointBlowInterval;
         actions.SetMotionState(STATE_MAGIC, SkillUtils::getCoAttackSkill()->skillid, &target);
         return;
     }
     if (!fightsHandToHand()) {
         player.face(target.newCell());
-        const Milliseconds now = Clock::getme().now();
         if (now < nextSpellChoice) return;
         nextSpellChoice = now + spellChoiceInterval;
     }

@@ -58,7 +58,7 @@ private:
 
     SelfCasts selfCasts;
     CreatureId pursued = 0; // the enemy that the current path leads to, or 0
-    Milliseconds nextSpellChoice{};
+    Milliseconds nextSpellChoice{}, nextJointBlow{};
     Scope scope;
 };
 

@@ -402,13 +402,18 @@ TEST_F(Fighting, HeStandsStillOnceTheLineIsGoneForGood) {
     }
 }
 
-TEST_F(Fighting, AChargedJointAttackComesFirst) {
+TEST_F(Fighting, AChargedJointAttackComesFirstButARefusedOneStopsNoOtherBlows) {
     server.push(Settings{.autoCoAttack = true});
     server.push(AvatarSkillAddDecoder{{.skillid = 5001, .level = 1, .dwexp = 500}});
     me().currentHeroJob = JOB_WARRIOR;
     me().setHitTarget(&wolf(7, off(1, 0)));
     passUntilItStrikes(7);
     EXPECT_THAT(skillsUsed(), ElementsAre(5001));
+    pass(9s); // the gauge stays full
+    EXPECT_EQ(std::ranges::count(skillsUsed(), 5001), 1);
+    EXPECT_GT(strikes().size(), 5u);
+    pass(2s);
+    EXPECT_EQ(std::ranges::count(skillsUsed(), 5001), 2);
 }
 
 TEST_F(Fighting, OnAListedMapTheHuntStartsByItselfAndTakesPlayers) {
