@@ -213,9 +213,22 @@ void AutoPass::approach(const BaseCreature& target, bool needsPath) {
     else actions.walkto(target.cell());
 }
 
+// The target's own cell, or the nearest free one beside it if somebody bars the way.
+MapCell AutoPass::placeToStrike(const BaseCreature& target) const {
+    const MapCell me = player.newCell(), goal = target.newCell(), ahead = me.ahead(me.directionTo(goal));
+    if (!CreatureManager::getme().GetPlayerXY(ahead) || actions.canEnter(ahead)) return goal;
+    MapCell nearest = goal;
+    for (int direction = 0; direction < 8; ++direction) {
+        const MapCell cell = goal.ahead(direction);
+        const bool isNearer = nearest == goal || cell.squaredDistanceTo(me) < nearest.squaredDistanceTo(me);
+        if (isNearer && actions.canEnter(cell)) nearest = cell;
+    }
+    return nearest;
+}
+
 // Drops the target and returns false if no path leads there.
 bool AutoPass::pursue(const BaseCreature& target) {
-    const bool isReachable = walkTo(target.newCell());
+    const bool isReachable = walkTo(placeToStrike(target)) || walkTo(target.newCell());
     if (isReachable) pursued = target.id();
     else player.setHitTarget(nullptr);
     return isReachable;

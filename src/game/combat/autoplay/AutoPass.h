@@ -47,6 +47,7 @@ private:
     bool isBusy(const Pass& pass) const { return pass.picking || controller.seeksNpc(); } // he then starts no fight
     void strike(const BaseCreature& target);
     void approach(const BaseCreature& target, bool needsPath);
+    MapCell placeToStrike(const BaseCreature& target) const;
     bool pursue(const BaseCreature& target);
     bool walkTo(MapCell);
 

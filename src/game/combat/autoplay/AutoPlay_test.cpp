@@ -81,6 +81,16 @@ TEST_F(Fighting, TheWarriorReadsTheCellsInFront) {
     EXPECT_THAT(skillsUsed(), ElementsAre(1003, 1001));
 }
 
+TEST_F(Fighting, WhoComesLateToABossGoesToTheFreeCellBesideIt) {
+    enter(TestMap::field); // players can't walk through each other there
+    const BaseCreature& boss = wolf(7, off(8, 0));
+    for (const int direction : {0, 1, 3, 4, 5, 6, 7})
+        see(TestCreatures::player(CreatureId(20 + direction), boss.cell().ahead(direction)));
+    tapOn(boss);
+    passUntilItStrikes(7);
+    EXPECT_EQ(me().cell(), off(9, 0));
+}
+
 TEST_F(Fighting, SwitchingTheHunt) {
     AutoPlay& modes = autoPlay();
     const auto state = [&] { return std::tuple{modes.m_boAutoHoot(), modes.m_boAutoAttack(), target()}; };
