@@ -15,7 +15,7 @@
 namespace combat {
 
 namespace {
-constexpr Milliseconds monsterRequestInterval = 2s, outlastsSteps = 1s;
+constexpr Milliseconds monsterRequestInterval = 2s, outlastsSteps = 1s, holdsHuntFor = 30s;
 
 bool isAtGate(MapCell cell) {
     return std::ranges::any_of(mydb_gamecfg::getme().gatesOn(gamemap::getme().m_nMapID), [cell](const stMapGate& gate) {
@@ -137,12 +137,15 @@ void AutoPlay::modesChanged() {
 }
 
 void AutoPlay::hold(const Scope& owner) {
-    std::erase_if(holders, [](const auto& holder) { return holder.expired(); });
-    holders.push_back(owner.lifeline());
+    std::erase_if(holders, [](const Holder& holder) { return holder.owner.expired(); });
+    holders.push_back({owner.lifeline(), Clock::getme().now()});
 }
 
 bool AutoPlay::isHeld() const {
-    return std::ranges::any_of(holders, [](const auto& holder) { return !holder.expired(); });
+    const Milliseconds now = Clock::getme().now();
+    return std::ranges::any_of(holders, [&](const Holder& holder) {
+        return !holder.owner.expired() && !(errand.hunts && now - holder.since >= holdsHuntFor);
+    });
 }
 
 bool AutoPlay::requestServerForMonster() {

@@ -56,7 +56,7 @@ public:
     bool m_boAutoQuest() const { return errand.giver == Giver::mainQuest; }
     bool m_boAutoTarget() const { return errand.giver == Giver::loopQuest; } // he goes to the next monster after each kill
 
-    // Until `owner` is destroyed, he neither fights automatically nor follows a path.
+    // Until `owner` is destroyed, he neither fights automatically nor follows a path. But a hunt goes on after half a minute.
     void hold(const Scope& owner);
     bool isHeld() const;
 
@@ -89,7 +89,11 @@ private:
     bool leavesByGate = false;
     bool asksForMonsters = false;
     Milliseconds nextMonsterRequest = Milliseconds::min();
-    std::vector<std::weak_ptr<const void>> holders;
+    struct Holder {
+        std::weak_ptr<const void> owner;
+        Milliseconds since;
+    };
+    std::vector<Holder> holders;
     Scope scope;
 };
 

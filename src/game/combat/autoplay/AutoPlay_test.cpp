@@ -183,7 +183,7 @@ TEST_F(Fighting, WhatEndsAutomaticPlay) {
     }
 }
 
-TEST_F(Fighting, AHoldPausesEverythingUntilItsOwnerEnds) {
+TEST_F(Fighting, AHoldPausesEverythingUntilItsOwnerEndsButAHuntOnlyForHalfAMinute) {
     wolf(7, off(1, 0));
     autoPlay().SetAutoAttack();
     std::optional<Scope> screen{std::in_place};
@@ -194,6 +194,15 @@ TEST_F(Fighting, AHoldPausesEverythingUntilItsOwnerEnds) {
     screen.reset();
     passUntilItStrikes(7);
     EXPECT_TRUE(autoPlay().m_boAutoHoot());
+
+    autoPlay().hold(screen.emplace());
+    pass(29s);
+    EXPECT_EQ(strikes().size(), 1u);
+    pass(2s);
+    EXPECT_GT(strikes().size(), 1u);
+    controller().goTo({TestMap::town, off(5, 0)});
+    pass(2s);
+    EXPECT_EQ(me().cell(), start) << "a walk is held as before";
 }
 
 TEST_F(Fighting, TheWalkToAQuestsMonstersTurnsIntoTheFightWithThem) {
