@@ -37,7 +37,7 @@ AutoPlay::AutoPlay() {
         if (controller.fightsAutomatically) setStatus(Status::fighting);
     });
     scope.listen(controller.takenOver, [this](PlayerController::TakeOver reason) { takeOver(reason); });
-    scope.listen(MapLoader::getme().leaving, [this] { leavesByGate = isAtGate(player.newCell()); });
+    scope.listen(MapLoader::getme().leaving, [this] { leavesByGate = isAtGate(player.cell()) || isAtGate(player.newCell()); });
     scope.listen(MapLoader::getme().entered, [this](const auto&) { arrive(); });
 }
 
