@@ -164,7 +164,11 @@ void AutoPass::strikeOnTheWay() {
     const BaseCreature* tapped = player.hitTarget();
     if (!tapped) return;
     noteOwnOrder();
-    if (!isLedElsewhere() && !player.m_boLock()) return; // `fight` strikes at once
+    const bool isLed = isLedElsewhere();
+    // He has arrived where the NPC should be, and only waits for it.
+    const bool awaitsNpc = !isLed && controller.seeksNpcOn(currentMap()) && route.pathDestination();
+    if (awaitsNpc && mayFight(*tapped, Way::button)) controller.forgetNpc();
+    if (!isLed && !player.m_boLock()) return; // `fight` strikes at once
     controller.obey(PlayerController::Wish::blow, [this, id = tapped->id(), ends = Clock::getme().now() + tapWaits] {
         BaseCreature* foe = player.selected();
         if (!foe || foe->id() != id || !mayFight(*foe, Way::button) || Clock::getme().now() > ends) return true;
