@@ -327,6 +327,9 @@ TEST_F(Walking, AWalkGoesOnBehindEachGate) {
     walkToTheEnd();
     ASSERT_EQ(me().cell(), (MapCell{47, 13}));
     enter(TestMap::field, {9, 50}, 77);
+    see(player(8, {50, 10}));
+    pass(40s);
+    creatures().onGetRemoveCreatureMsg(8); // one who stood on the gate
     walkToTheEnd();
     ASSERT_EQ(me().cell(), (MapCell{50, 10}));
     enter(TestMap::cave, {10, 27});
