@@ -64,7 +64,7 @@ void WorldScene::follow() {
 
 CreatureId WorldScene::pick(Point onStage) const {
     const Point at = map.toMap(onStage);
-    const auto rank = [](const BaseCreature& c) { return std::pair{c.isPlayer(), c.drawPoint().y}; };
+    const auto rank = [](const BaseCreature& c) { return std::tuple{!c.belongsToMainPlayer(), c.isPlayer(), c.drawPoint().y}; };
     const BaseCreature* best = nullptr;
     for (const auto& view : others)
         if (view->inTouch(at) && (!best || rank(view->creature) >= rank(*best))) best = &view->creature;

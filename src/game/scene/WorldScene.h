@@ -12,7 +12,8 @@ class WorldScene : public One<WorldScene, Lifetime::map> {
 public:
     WorldScene();
 
-    // Returns the creature under a point of the stage, or 0. Other players come first, the main player comes last.
+    // Returns the creature under a point of the stage, or 0. Other players come first, the main player comes last, and before him
+    // his hero and his pets.
     CreatureId pick(Point onStage) const;
     bool inTouch(CreatureId, Point onStage) const;
 

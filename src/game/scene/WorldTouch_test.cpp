@@ -68,6 +68,12 @@ TEST_F(Fingers, ATapPicksUnderItsOwnThumbAndAPlayerFirst) {
     pass(1s);
     tap(onStage(passer));
     EXPECT_EQ(me().hitTarget(), &wolf);
+
+    auto pet = monster(21, start + north + MapCell{0, 2});
+    pet.feature.dwMasterTmpID = ownId;
+    meet(pet);
+    tap(onStage(wolf));
+    EXPECT_EQ(me().hitTarget(), &wolf) << "his pet stands before it";
 }
 
 TEST_F(Fingers, ATapCountsRightAfterTheThumbIsOnTheJoystick) {
