@@ -29,8 +29,11 @@ int huntingGroundOf(const std::string& markup) {
     return map;
 }
 
-// A dead boss counts too, since he may wait for its return.
-bool seesBoss() { return std::ranges::any_of(CreatureManager::getme().NowProcessCreature(), &BaseCreature::isBoss); }
+// A dead boss counts too, since he may wait for its return. The quest's own doesn't, or he would never go on with the quest there.
+bool seesBossBesides(const std::string& questLink) {
+    return std::ranges::any_of(CreatureManager::getme().NowProcessCreature(),
+                               [&](const BaseCreature* each) { return each->isBoss() && !mentions(questLink, each->name()); });
+}
 
 bool isNowCompleted(const stQuestInfo& quest, Quests::News news) {
     return news == Quests::News::changed && quest.queststatus == QUESTCOMPLETED && quest.id > 0;
@@ -141,8 +144,8 @@ void AutoQuest::followOther(const stQuestInfo& quest, Quests::News news) {
     if (!mayLeadAway(quest.targetdis)) return;
     const bool claimsHere = dialogIsShown("FameTaskDialog"); // that window has a button for the prestige quest's reward
     const bool leadsHome = quest.questtype == WEIWANGTASK_ID && quest.queststatus == QUESTCOMPLETED && !claimsHere;
-    const bool hasOtherHunt = goesHisWay() && (modes.m_boAutoHoot() || giver() != Giver::player);
-    const bool endsTheHunt = quest.questtype != typeThatKeepsTheHunt && (leadsHome || !hasOtherHunt);
+    const bool isItsOwn = giver() == Giver::nobody || (giver() == Giver::player && !modes.m_boAutoHoot());
+    const bool endsTheHunt = quest.questtype != typeThatKeepsTheHunt && (leadsHome || isItsOwn);
     if (isNowCompleted(quest, news) && endsTheHunt) dropTheHunt(Giver::nobody);
     if (!leadsHome) return;
     fliesHome = news == Quests::News::changed && !gamemap::getme().boisready; // nobody flies amid a login
@@ -215,6 +218,7 @@ void AutoQuest::step() {
     const Milliseconds late = Clock::getme().now() - *lastAutoTaskTime - stepInterval;
     if (late < 0ms) return;
     if (actedAt) *actedAt += late; // the time while the device was asleep isn't idle time
+    waitedAt += late;
     postponeStep();
     waitsForVisit = waitsForVisit && visits();
     if (hud.showBGPanel) return;
@@ -242,7 +246,7 @@ void AutoQuest::AutoTaskstep() {
     if (!checksIdling || hud::GmTools::getme().stopsAutoQuest()) return;
     if (!actedAt) ResetAutotaskCD();
     const Milliseconds now = Clock::getme().now();
-    if (hud::GameData::getme().isHvdAct || seesBoss()) waitedAt = now;
+    if (hud::GameData::getme().isHvdAct || seesBossBesides(quests.state().main.link)) waitedAt = now;
     if (now - std::max(*actedAt, waitedAt) < idleLimit) return;
     ResetAutotaskCD();
     if (!quests.state().main.quest || isCollectEquipTask(quests.MainquestID())) closeAutoTask();

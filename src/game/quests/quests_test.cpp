@@ -473,6 +473,12 @@ TEST(AutoQuest, TheTwoMinutesBeginAnewWhileHeHasAReasonToStand) {
         game.pass(40s);
         EXPECT_EQ(std::ranges::count(game.requests(), "Go()"), 1) << name;
     }
+
+    TestQuests game;
+    game.give(game.quest(7, MAINQUEST_ID, QUESTDOING, "击杀石魔" + game.link("sendluapack`Go")));
+    reasons[0].second(game, true);
+    game.pass(150s);
+    EXPECT_EQ(std::ranges::count(game.requests(), "Go()"), 1) << "the quest's own boss is no reason";
 }
 
 TEST(AutoQuest, TheGatesOfTheMazeAndOfTheGuildsRealmAreNoWayOut) {
@@ -690,6 +696,7 @@ TEST(AutoQuest, ACompletedSideQuestEndsOnlyItsOwnFightUnlessItFliesHome) {
         int type = BRANCHTASK_ID;
         bool isListed = false; // in the open window of the prestige quests
     } cases[] = {{"his hunt", Giver::player, true, true},
+                 {"the main quest's fight", Giver::mainQuest, false, true},
                  {"the loop quest's fight", Giver::loopQuest, false, true},
                  {"its own fight", Giver::player, false, false},
                  {"his hunt during a prestige quest", Giver::player, true, false, WEIWANGTASK_ID},

@@ -278,7 +278,9 @@ bool Travel::excuteScript(std::string_view text, Fare fare) {
         wanted.isAccurateTrans = false;
     } else if (verb == "findpoint" || verb == "findapath") {
         if (command.size() < fieldsOfAPoint) return true;
-        if (isNear({leadingInt(command[1]), cellOfPoint(command)})) return findpoint(command);
+        const MapCell cell = cellOfPoint(command);
+        const bool isBeside = isNear({leadingInt(command[1]), cell}) && findpoint(command);
+        if (isBeside && (controller.isWalking() || player.cell() == cell)) return true; // else it is behind a wall
         wanted.destination = destinationText(leadingInt(command[1]), command[2], command[3], whole);
     }
     if (!xfxmove(wanted)) return false;

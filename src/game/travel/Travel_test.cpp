@@ -168,6 +168,9 @@ TEST_F(Journey, ExcuteScriptTeleportsUnlessThePlaceIsNear) {
     jumpTo(mayor + MapCell{0, 5});
     travel().excuteScript("findpoint`1001`40`36");
     EXPECT_EQ(goal(), (Place{town, {40, 36}}));
+    wallIn({40, 36});
+    travel().excuteScript("findpoint`1001`40`36");
+    EXPECT_THAT(asked(), testing::StartsWith("xfxmove")) << "no way leads there";
     travel().excuteScript("findnpc`1");
     pass(2s);
     see(TestCreatures::npc(7, mayor));

@@ -216,7 +216,10 @@ void tellAtThePrey(Visitor& visitor) {
 void leadToFirstQuest(Visitor& visitor) {
     if (visitor.self.place.map != town || visitor.role.state<Journal>().hasBegun) return;
     visitor.script(formatText("findnpc`%d", herald));
-    visitor.after(30s, [&visitor] { leadToFirstQuest(visitor); });
+    // Each arrival in the town begins this anew, and then ends the earlier one.
+    visitor.after(30s, [&visitor, now = visitor.role.state<Journal>().ledAt = visitor.realm.now] {
+        if (visitor.role.state<Journal>().ledAt == now) leadToFirstQuest(visitor);
+    });
 }
 
 // Called as the player closes the welcome. His client then walks to the first quest by itself, but only once.

@@ -38,6 +38,7 @@ struct Journal {
     bool hasBegun = false; // whether he has got his first main quest
     bool isWelcomed = false;
     bool hasVisited = false; // whether he has visited an NPC since he came to this map
+    Milliseconds ledAt{};    // when the player was last led to the first quest
 
     std::array<Progress*, 3> all() { return {&main, &loop, &elite}; }
 };
