@@ -216,7 +216,7 @@ void tellAtThePrey(Visitor& visitor) {
 void leadToFirstQuest(Visitor& visitor) {
     if (visitor.self.place.map != town || visitor.role.state<Journal>().hasBegun) return;
     visitor.script(formatText("findnpc`%d", herald));
-    // Each arrival in the town begins this anew, and then ends the earlier one.
+    // Each arrival in the town begins this repetition anew, and so the earlier one ends.
     visitor.after(30s, [&visitor, now = visitor.role.state<Journal>().ledAt = visitor.realm.now] {
         if (visitor.role.state<Journal>().ledAt == now) leadToFirstQuest(visitor);
     });

@@ -82,7 +82,8 @@ AutoPass::Verdict AutoPass::keepTarget(Pass& pass) {
         const bool livesHere = !modes.isSentElsewhere();
         if (livesHere && isPrey && std::ranges::count(modes.m_sFindMonster(), target->name())) return goOn;
         BaseCreature* hunted = livesHere ? nearestHunted() : nullptr;
-        if (!hunted && isPrey && !modes.destination() && !modes.m_boAutoHoot()) return goOn; // he fights whom he has tapped
+        // Without such a monster in sight, he fights the one that he has tapped.
+        if (!hunted && isPrey && !modes.destination() && !modes.m_boAutoHoot()) return goOn;
         if (hunted || modes.destination() || !modes.m_boAutoHoot()) {
             hunt(hunted);
             if (!hunted || hunted == target) return goOn;

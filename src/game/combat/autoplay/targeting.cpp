@@ -37,7 +37,8 @@ bool isSpared(const BaseCreature& other, Way way, int mode = MainPlayer::getme()
     return attackSpares(mode, own, its) || (way == Way::automatic && huntSpares(mode, own, its));
 }
 
-// In the mode "good and evil", he may defend himself against those whom it spares, except his team and his guild.
+// The attack mode spares the creature. In the mode "good and evil", only the player's team and guild count as friends, because he
+// may defend himself against the others.
 bool isFriend(const BaseCreature& other) {
     if (MainPlayer::getme().m_nPKModel != PKMODEL_GOODANDEVILMODE) return isSpared(other, Way::button);
     return isSpared(other, Way::button, PKMODEL_TEAMMODE) || isSpared(other, Way::button, PKMODEL_GUILDMODE);

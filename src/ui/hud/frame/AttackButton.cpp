@@ -41,7 +41,7 @@ void AttackButton::press() {
     if (BaseCreature* next = selected ? combat::AutoAttack(combat::Way::button) : nullptr) return attack(*next);
     if (!seeksPlayers) return findMonster(Gesture::tap);
     if (!selected || !selected->isDead()) return findPlayer(Gesture::tap);
-    // The tap was still meant for the dead one, so it strikes no bystander.
+    // The tap was meant for the creature that has just died, so it must not strike a bystander.
     player.select(nullptr);
     dropSecondTap();
 }
