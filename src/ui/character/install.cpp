@@ -12,7 +12,7 @@ namespace character {
 void install() {
     hints::HintCategories::getme().add("juese");
     Q8UIManager& dialogs = Q8UIManager::getme();
-    dialogs.add<WingOpenDialog>("WingOpenDialog");
+    dialogs.add<WingOpenDialog>("WingOpenDialog", {.outlivesMap = true});
     dialogs.add<AttireDialog>("AttireDialog");
     dialogs.add<otherEqinfoDialog>("otherEqinfoDialog", {.keep = true}); // while hidden, it waits for a reply: don't close it
     otherEqinfoDialog::createOnRequest();

@@ -166,8 +166,8 @@ void AutoPass::strikeOnTheWay() {
     if (!tapped) return;
     noteOwnOrder();
     const bool isLed = isLedElsewhere();
-    // He has arrived where the NPC should be, and only waits for it.
-    const bool awaitsNpc = !isLed && controller.seeksNpcOn(currentMap()) && route.pathDestination();
+    // He stands where the NPC should be, and only waits for it.
+    const bool awaitsNpc = !isLed && !controller.isWalking() && controller.seeksNpcOn(currentMap()) && route.pathDestination();
     if (awaitsNpc && mayFight(*tapped, Way::button)) controller.forgetNpc();
     if (!isLed && !player.m_boLock()) return; // `fight` strikes at once
     controller.obey(PlayerController::Wish::blow, [this, id = tapped->id(), ends = Clock::getme().now() + tapWaits] {
