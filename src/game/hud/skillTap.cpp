@@ -39,7 +39,8 @@ struct SkillTap {
     }
     const BaseCreature* foe() const {
         const BaseCreature* chosen = combat::chosenFoe(Way::skill);
-        return chosen || !hadTarget ? chosen : combat::AutoAttack(Way::skill);
+        const bool isStillFought = chosen && chosen == player.hitTarget();
+        return hadTarget && !isStillFought ? combat::AutoAttack(Way::skill) : chosen;
     }
     bool castAt(const BaseCreature* target) {
         if (!target && hadTarget) return true;

@@ -280,7 +280,8 @@ bool Travel::excuteScript(std::string_view text, Fare fare) {
         if (command.size() < fieldsOfAPoint) return true;
         const MapCell cell = cellOfPoint(command);
         const bool isBeside = isNear({leadingInt(command[1]), cell}) && findpoint(command);
-        if (isBeside && (controller.isWalking() || player.cell() == cell)) return true; // else it is behind a wall
+        const bool walks = controller.isWalking() || controller.walksOnceReady();
+        if (isBeside && (walks || player.cell() == cell)) return true; // else it is behind a wall
         wanted.destination = destinationText(leadingInt(command[1]), command[2], command[3], whole);
     }
     if (!xfxmove(wanted)) return false;

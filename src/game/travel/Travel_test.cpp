@@ -168,6 +168,12 @@ TEST_F(Journey, ExcuteScriptTeleportsUnlessThePlaceIsNear) {
     jumpTo(mayor + MapCell{0, 5});
     travel().excuteScript("findpoint`1001`40`36");
     EXPECT_EQ(goal(), (Place{town, {40, 36}}));
+    gamemap::getme().boisready = false;
+    travel().excuteScript("findpoint`1001`40`36");
+    server.push(AvaterStageReadyEncoder{});
+    pass(2s);
+    EXPECT_EQ(asked(), "") << "he walks there once the map is ready";
+    jumpTo(mayor + MapCell{0, 5});
     wallIn({40, 36});
     travel().excuteScript("findpoint`1001`40`36");
     EXPECT_THAT(asked(), testing::StartsWith("xfxmove")) << "no way leads there";

@@ -75,7 +75,9 @@ AutoPass::Verdict AutoPass::keepTarget(Pass& pass) {
         if (modes.m_boAutoHoot()) modes.stopAutoAttack();
         return goOn;
     }
-    if (!modes.destination() && isFightingPlayer()) return goOn;
+    // A hunt waits until he has fought a player to the end. But a blow at one doesn't end a quest's walk.
+    const bool isOwnHunt = modes.m_boAutoHoot() && modes.giver() == AutoPlay::Giver::player;
+    if ((!modes.destination() || isOwnHunt) && isFightingPlayer()) return goOn;
     const BaseCreature* target = player.hitTarget();
     const bool isPrey = target && target->isMonster() && mayFight(*target, Way::automatic);
     if (modes.m_boAutoAttack() && !pass.picking && !modes.m_sFindMonster().empty()) {

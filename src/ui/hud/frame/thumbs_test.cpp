@@ -175,6 +175,17 @@ TEST_F(Thumbs, InAHuntASwipeUpStrikesAPlayerToHisDeath) {
     passUntilItStrikes(7);
 }
 
+TEST_F(Thumbs, AHunterStrikesBackAlsoOnTheWayToMonsters) {
+    enter(TestMap::field);
+    me().m_nPKModel = PKMODEL_ALLTHEMODE;
+    tap(33);
+    script(formatText("findapath`%d`%d`%d", int{TestMap::field}, off(25, 0).x, off(25, 0).y));
+    pass(1s);
+    see(TestCreatures::player(8, me().cell() + MapCell{1, 1}));
+    drag(control(8).centreOnStage(), {0, -80});
+    for (int blows = 0; blows < 3; ++blows) passUntilItStrikes(8);
+}
+
 TEST_F(Thumbs, AQuestsWalkOutlastsABlowAtAPlayer) {
     enter(TestMap::field);
     me().m_nPKModel = PKMODEL_ALLTHEMODE;
@@ -437,6 +448,38 @@ TEST_F(SkillTap, GoesToWhomItWasTappedForEvenIfItWaits) {
     tapSkill(SKILL_FIREWALL);
     pass(2s);
     EXPECT_EQ(strikes().at(1).dwTargetId, 8u);
+}
+
+TEST_F(SkillTap, GoesToAPlayerAlsoIfTheThumbSteersMeanwhile) {
+    me().m_nPKModel = PKMODEL_ALLTHEMODE;
+    equip(JOB_WIZZARD, {SKILL_BOLT, SKILL_FIREWALL});
+    see(TestCreatures::player(8, off(4, 0)));
+    controller().touchDown(off(4, 0), 8); // strikes with the bolt
+    controller().touchLifted(8);
+    tapSkill(SKILL_FIREWALL);
+    pass(200ms);
+    tap("control", 19);
+    controller().joystick(6);
+    pass(2s);
+    EXPECT_THAT(skillsUsed(), ElementsAre(SKILL_BOLT, SKILL_FIREWALL));
+}
+
+TEST_F(SkillTap, GoesToTheNextMonsterAndNotToASelectedMate) {
+    equip(JOB_WARRIOR, {SKILL_CHARGE});
+    see(TestCreatures::player(8, off(0, 3)));
+    wolf(7, off(1, 0));
+    wolf(9, off(-3, 0));
+    tap(33);
+    passUntilItStrikes(7);
+    controller().touchDown(off(0, 3), 8); // looks at his mate, and hunts on
+    controller().touchLifted(8);
+    passUntilItStrikes(7);
+    server.forget();
+    server.push(AvatarMagicCold{.dwMagicId = SKILL_CHARGE, .dwSelfTick = 700});
+    tapSkill(SKILL_CHARGE);
+    kill(7);
+    pass(1s);
+    EXPECT_EQ(strikes().at(0).dwTargetId, 9u);
 }
 
 TEST_F(SkillTap, HealsAFriendWhomAHuntLeavesSelected) {
