@@ -15,12 +15,6 @@ constexpr int casterReach = 6, warriorReach = 1; // all in cells
 constexpr int tapTalkReach = 5, visitReach = 3;
 constexpr int lookAhead = 3;
 constexpr Milliseconds thumbIsBackWithin{500};
-
-bool isGate(MapCell cell) {
-    return std::ranges::any_of(mydb_gamecfg::getme().gatesOn(gamemap::getme().m_nMapID), [cell](const stMapGate& gate) {
-        return cell == MapCell{gate.sx, gate.sy};
-    });
-}
 }
 
 PlayerController::PlayerController() {
@@ -249,7 +243,7 @@ void PlayerController::stepToWaypoint() {
     const bool isEnd = route.m_APathList.empty();
     // If a creature stands on the last cell, the walk ends beside it. But a gate is soon free again, so he waits.
     if (isEnd && player.cell().stepsTo(*waypoint) <= 1 && !actions.canEnter(*waypoint)) {
-        if (!isGate(*waypoint)) endWalk();
+        if (!gamemap::getme().isAtGate(*waypoint, 0)) endWalk();
         return;
     }
     actions.walkto(*waypoint);

@@ -12,6 +12,12 @@ gamemap::gamemap() {
 
 bool gamemap::inSafeZone(MapCell cell) const { return isBlockpoint(mydb_gamecfg::getme().safeZone(m_nMapID).corners, cell); }
 
+bool gamemap::isAtGate(MapCell cell, int reach) const {
+    return std::ranges::any_of(mydb_gamecfg::getme().gatesOn(m_nMapID), [&](const stMapGate& gate) {
+        return cell.stepsTo({gate.sx, gate.sy}) <= reach;
+    });
+}
+
 bool gamemap::checksafezonexy(MapCell mainPlayer, bool otherIsMonsterPetOrHero) const {
     return otherIsMonsterPetOrHero || mydb_gamecfg::getme().worldMap(m_nMapID).crosspeople != 1 || inSafeZone(mainPlayer);
 }

@@ -32,6 +32,7 @@ public:
     float alphaOn(MapCell cell) const { return getmapcell(cell) & stMapData::halfTransparent ? 0.5f : 1; }
 
     bool inSafeZone(MapCell) const;
+    bool isAtGate(MapCell, int reach) const; // a gate is at most so many cells away
     // Whether the main player, standing on the cell `mainPlayer`, may step onto a cell where another creature stands.
     bool checksafezonexy(MapCell mainPlayer, bool otherIsMonsterPetOrHero) const;
 

@@ -1,6 +1,5 @@
 #include "game/combat/autoplay/AutoPlay.h"
 
-#include "engine/config/mydb_gamecfg.h"
 #include "engine/runtime/Window.h"
 #include "game/combat/autoplay/AutoPass.h"
 #include "game/combat/autoplay/Looting.h"
@@ -16,13 +15,6 @@ namespace combat {
 
 namespace {
 constexpr Milliseconds monsterRequestInterval = 2s, outlastsSteps = 1s, holdsHuntFor = 30s;
-
-bool isAtGate(MapCell cell) {
-    return std::ranges::any_of(mydb_gamecfg::getme().gatesOn(gamemap::getme().m_nMapID), [cell](const stMapGate& gate) {
-        return cell.stepsTo({gate.sx, gate.sy}) <= 1;
-    });
-}
-
 }
 
 void installAutoPlay() { keepRoleModels<AutoPlay, AutoPass, Looting, Upkeep, MapHunts>(); }
@@ -37,7 +29,10 @@ AutoPlay::AutoPlay() {
         if (controller.fightsAutomatically) setStatus(Status::fighting);
     });
     scope.listen(controller.takenOver, [this](PlayerController::TakeOver reason) { takeOver(reason); });
-    scope.listen(MapLoader::getme().leaving, [this] { leavesByGate = isAtGate(player.cell()) || isAtGate(player.newCell()); });
+    scope.listen(MapLoader::getme().leaving, [this] {
+        const gamemap& map = gamemap::getme();
+        leavesByGate = map.isAtGate(player.cell(), 1) || map.isAtGate(player.newCell(), 1);
+    });
     scope.listen(MapLoader::getme().entered, [this](const auto&) { arrive(); });
 }
 
