@@ -145,6 +145,16 @@ TEST_F(Store, EachQuestionDestroysItsOwnItem) {
     EXPECT_EQ(sent[0].i64Id, Id64{1});
 }
 
+TEST_F(Store, TheSecondTapAtADiscardDestroysNothing) {
+    server.push(stCretForsakeItemEnDeCoder{stCretForsakeItemEnDeCoder::isBound, {1}});
+    const Point yes = alertdialogmanager::getme().dialog()->get<Q8Button>(6).centreOnStage();
+    for (const std::size_t destroyed : {0, 1}) {
+        pass(destroyed == 0 ? 500ms : 700ms);
+        tap(yes);
+        EXPECT_EQ(server.sent<stitemDestroyEncoder>().size(), destroyed);
+    }
+}
+
 TEST_F(Store, IsRenewedByASilentLoginAndAsksForTheWarehouseOnceInEach) {
     store().setCapacity(60);
     give({item(1, potion, 0)});

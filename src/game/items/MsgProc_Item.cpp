@@ -1,6 +1,8 @@
 #include "game/items/MsgProc_Item.h"
 
+#include "engine/component/Q8Dialog.h"
 #include "engine/component/alertdialogmanager.h"
+#include "engine/component/doubleTap.h"
 #include "engine/config/BdfManager.h"
 #include "engine/network/MsgProc.h"
 #include "game/items/ItemStore.h"
@@ -40,9 +42,12 @@ void onUsed(const AvatarUseItemDecoder& m) {
 struct ItemQuestions : Scope, One<ItemQuestions, Lifetime::role> {};
 
 void onDiscarded(const stCretForsakeItemEnDeCoder& m) {
-    if (m.btErrorCode == stCretForsakeItemEnDeCoder::isBound)
+    if (m.btErrorCode == stCretForsakeItemEnDeCoder::isBound) {
         alertdialogmanager::confirm(ItemQuestions::getme(), destroyInstead(), [id = m.i64Id] { requestDestroy(id); });
-    else if (m.btErrorCode != 0) alertdialogmanager::setAlertDialog(ItemQuestions::getme(), {.content = cannotBeDiscarded()});
+        dropTapsUntilRest(*alertdialogmanager::getme().dialog()); // it is in the place of the question that he has just answered
+    } else if (m.btErrorCode != 0) {
+        alertdialogmanager::setAlertDialog(ItemQuestions::getme(), {.content = cannotBeDiscarded()});
+    }
 }
 
 struct ItemMessages : Scope, One<ItemMessages, Lifetime::run> {

@@ -1,5 +1,6 @@
 #include "ui/instances/BossSkip.h"
 
+#include "engine/component/doubleTap.h"
 #include "game/script/orders.h"
 
 namespace instances {
@@ -12,6 +13,7 @@ BossSkip::BossSkip() : Q8Dialog("bosszhijiatishi2") {
 void BossSkip::count(int seconds) {
     write(seconds);
     left.start(std::max(seconds, 1), [this](int now) { tick(now); }); // a count of 0 also transfers after one second
+    if (!visible()) dropTapsUntilRest(*this);                         // the player may be tapping a monster there
     show();
 }
 

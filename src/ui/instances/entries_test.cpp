@@ -63,7 +63,7 @@ const EntryCase entries[] = {
 void openEntry(TestClient& game, const EntryCase& entry) {
     game.sounds.effects.clear();
     game.script("opendialog`" + entry.dialog + "`" + entry.data);
-    game.pass(500ms);
+    game.pass(1s);
     EXPECT_TRUE(dialogIsShown(entry.dialog));
     EXPECT_TRUE(hud::Hud::getme().showBGPanel) << "the main quest would lead the player away from it";
     EXPECT_EQ(std::ranges::count(std::views::keys(game.sounds.effects), "sound_sys_dialog"), 1);

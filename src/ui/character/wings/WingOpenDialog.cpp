@@ -1,5 +1,6 @@
 #include "ui/character/wings/WingOpenDialog.h"
 
+#include "engine/component/doubleTap.h"
 #include "game/combat/autoplay/AutoPlay.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/guide/guideManager.h"
@@ -29,7 +30,10 @@ WingOpenDialog::WingOpenDialog() : Q8Dialog("chibangkaiqi") {
     });
 }
 
-void WingOpenDialog::onShow() { combat::AutoPlay::getme().hold(holdsPlay.emplace()); }
+void WingOpenDialog::onShow() {
+    combat::AutoPlay::getme().hold(holdsPlay.emplace());
+    dropTapsUntilRest(*this);
+}
 
 void WingOpenDialog::offer(const Json& terms) {
     price = terms.number64("yuanbao");

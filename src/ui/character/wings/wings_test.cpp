@@ -220,6 +220,9 @@ TEST_F(Wings, TheOfferHoldsAutomaticPlayAndSellsOnlyToWhoCanPay) {
     frame();
     EXPECT_TRUE(play.isHeld());
     tap("WingOpenDialog", 22);
+    EXPECT_EQ(sent("BuyWing(2)"), 0) << "he was tapping a monster there";
+    pass(1s);
+    tap("WingOpenDialog", 22);
     pass(400ms);
     tap("WingOpenDialog", 12); // the first tap is still unanswered
     me().m_dwMoney = 887;

@@ -2,6 +2,7 @@
 
 #include "engine/component/Ink.h"
 #include "engine/component/Q8TouchSheet.h"
+#include "engine/component/doubleTap.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/items/purse.h"
 #include "game/quests/RowTaps.h"
@@ -54,7 +55,9 @@ void DravelGuJieShu::fill(const Json& result) {
     }
     get<Q8Label>(33).setText(result.text("GET_JINGYAN"));
     get<Q8Label>(36).setText(result.text("LOSE_EXP"));
-    if (!isOpen()) show();
+    if (isOpen()) return;
+    show();
+    dropTapsUntilRest(*this);
 }
 
 // A red price only warns: the claim is still sent.

@@ -156,7 +156,7 @@ TEST(ValleyResult, GuidesToTheSecondOfTwoFreeRows) {
         game.script(R"(opendialog`DravelGuJieShu`1`{"isQuest": 1, "GET_JINGYAN": 2000000000, "LOSE_EXP": 0,
                        "LingQuNeed": {"2": {"needrmb": 20}, "1": {"needrmb": 0})" +
                     third + "}}");
-        game.pass(500ms);
+        game.pass(1s);
         Q8Panel& pointer = DravelGuJieShu::getme().get<Q8Panel>(52);
         Row* row = pointer.within<Row>();
         ASSERT_TRUE(row);

@@ -1,5 +1,6 @@
 #include "ui/shops/charge/ChargeDialog.h"
 
+#include "engine/component/doubleTap.h"
 #include "engine/config/BdfManager.h"
 #include "game/creatures/sounds.h"
 #include "game/hud/Hud.h"
@@ -66,6 +67,7 @@ void ChargeDialog::onShow() { playOpenDialogSound(*this); }
 // The cells
 
 void ChargeDialog::takeOffers(const Fields<'+'>& fields) {
+    if (!offers.empty()) dropTapsUntilRest(sheet); // another amount may now be under his finger
     offers = readChargeOffers(fields);
     listCells();
 }

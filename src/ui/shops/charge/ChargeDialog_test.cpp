@@ -59,6 +59,17 @@ TEST_F(Charge, ListsTheOffersByIndexAndThenTheCustomAmount) {
     EXPECT_THAT(payments(), testing::ElementsAre(600, 3000, 500'000, 100));
 }
 
+TEST_F(Charge, NoAmountIsPaidThatHasJustTakenThePlaceOfAnother) {
+    script("opendialog`ChargeDialog`1+0#648#64800#10#1#0");
+    pass(200ms);
+    tapCell(0);
+    EXPECT_THAT(webRequests.asked, testing::IsEmpty());
+    pass(1s);
+    tapCell(0);
+    takeOrder();
+    EXPECT_THAT(payments(), testing::ElementsAre(64'800));
+}
+
 TEST_F(Charge, TheLockEndsWithThePurchaseOrAfterEightSeconds) {
     payment.lockCell(true);
     pass(7s);

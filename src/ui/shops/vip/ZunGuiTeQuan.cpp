@@ -1,6 +1,7 @@
 #include "ui/shops/vip/ZunGuiTeQuan.h"
 
 #include "engine/component/Q8UIManager.h"
+#include "engine/component/doubleTap.h"
 #include "engine/config/BdfManager.h"
 #include "engine/runtime/log.h"
 #include "game/combat/autoplay/AutoPlay.h"
@@ -60,6 +61,7 @@ void ZunGuiTeQuan::onCard(const Json& card) {
     renewal.hide(); // its question was about the card's old state
     showCard(card);
     saved.keep(card);
+    if (!flag) dropTapsUntilRest(action); // he may be tapping twice at the button that has opened this window
     flag = card.number("flag", cardUnknown);
 
     constexpr int claimGuide = 171;

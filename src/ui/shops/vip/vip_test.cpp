@@ -117,11 +117,15 @@ TEST_F(Vip, SavedCardDataShowButBuyNothing) {
     EXPECT_EQ(timesSent("ZGTQ_Buy"), 0);
     tellCard(0);
     tap(card, 10);
+    EXPECT_EQ(timesSent("ZGTQ_Buy"), 0) << "the second tap at the button that has opened the window";
+    pass(1s);
+    tap(card, 10);
     EXPECT_EQ(timesSent("ZGTQ_Buy()"), 1);
 }
 
 TEST_F(Vip, ARenewalAsksFirst) {
     tellCard(2, 1, 2 * 86400 - 1);
+    pass(1s);
     EXPECT_EQ(ZunGuiTeQuan::getme().get<Q8Label>(11).text(), "剩余1天");
     tap(card, 10);
     EXPECT_EQ(timesSent("ZGTQ_Buy"), 0);
