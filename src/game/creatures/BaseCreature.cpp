@@ -1,5 +1,6 @@
 #include "game/creatures/BaseCreature.h"
 
+#include "game/creatures/CreatureManager.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/map/gamemap.h"
 
@@ -135,13 +136,11 @@ void BaseCreature::OnSpell(const AvatorSpellDecoder& m) {
 }
 
 void BaseCreature::OnBeaten(const AvaterBeatenDecoder& m, BaseCreature* attacker) {
-    if (attacker && (attacker->isPet() || attacker->isHero())) {
-        if (attacker->belongsToMainPlayer()) {
-            noteFightWithMainPlayer();
-        } else if (isMainPlayer() || belongsToMainPlayer()) {
-            noteFightWithMainPlayer();
-            attacker->noteFightWithMainPlayer();
-        }
+    if (attacker && attacker->belongsToMainPlayer()) {
+        if (!isPlayer()) noteFightWithMainPlayer(); // a player whom only the hero strikes isn't the main player's foe yet
+    } else if (attacker && (isMainPlayer() || belongsToMainPlayer())) {
+        attacker->noteFightWithMainPlayer();
+        if (BaseCreature* master = CreatureManager::getme().find(attacker->masterId())) master->noteFightWithMainPlayer();
     }
     if (m.nDamageType != AvaterBeatenDecoder::miss) setHp(m.nHp, m.nMaxhp);
     if (nState() == STATE_STAND || nState() == STATE_HOLD) SetMotionFrame(STATE_BEATEN);

@@ -21,13 +21,15 @@ public:
 
     Milliseconds m_lastHealthChangeTime = -24h; // when a damage or healing number last appeared above it
 
-    bool foughtMainPlayerLately() const; // within the last minute; counts only attacks by a hero or a pet
+    // Within the last minute, it or its hero or pet has struck the main player, his hero or his pet, or he has attacked it with the
+    // button. His hero's and pet's blows count too, but not against players.
+    bool foughtMainPlayerLately() const;
+    void noteFightWithMainPlayer();
 
 protected:
     ~CreatureCondition() = default;
 
     void setHp(int hp, int maxHp) { HealthChange({hp, maxHp, points.m_nMp, points.m_nMaxMp}); }
-    void noteFightWithMainPlayer();
 
 private:
     u32 status = 0;

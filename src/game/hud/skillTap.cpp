@@ -107,8 +107,10 @@ bool layFire(SkillTap& tap) {
 bool burst(SkillTap& tap) { return tap.castAt(nullptr); }
 
 bool befriend(SkillTap& tap) {
-    const BaseCreature* patient = tap.player.selected();
-    return tap.castAt(patient && combat::mayHeal(*patient) ? patient : &tap.player);
+    const BaseCreature* target = tap.player.selected(); // a hunt leaves a friend selected
+    if (!target || (target != &tap.player && !combat::mayHeal(*target))) target = combat::chosenFoe(Way::skill);
+    if (!target) target = combat::AutoAttack(Way::skill);
+    return tap.castAt(target ? target : &tap.player);
 }
 
 struct TapRule {

@@ -75,7 +75,7 @@ AutoPass::Verdict AutoPass::keepTarget(Pass& pass) {
         if (modes.m_boAutoHoot()) modes.stopAutoAttack();
         return goOn;
     }
-    // A hunt waits until he has fought a player to the end. But a blow at one doesn't end a quest's walk.
+    // A hunt waits while he fights a player. But a blow at one doesn't end a quest's walk.
     const bool isOwnHunt = modes.m_boAutoHoot() && modes.giver() == AutoPlay::Giver::player;
     if ((!modes.destination() || isOwnHunt) && isFightingPlayer()) return goOn;
     const BaseCreature* target = player.hitTarget();
@@ -94,7 +94,10 @@ AutoPass::Verdict AutoPass::keepTarget(Pass& pass) {
             return goOn;
         }
     }
+    const bool isBystander = target && target->isPlayer() && !target->foughtMainPlayerLately();
+    const bool isQuestsFight = modes.m_boAutoAttack() && modes.giver() != AutoPlay::Giver::player && !modes.destination();
     if (modes.m_boAutoHoot() && !isPrey) takeAutoTarget();
+    else if (isQuestsFight && isBystander) player.setHitTarget(nullptr);
     return goOn;
 }
 
@@ -208,7 +211,9 @@ void AutoPass::strike(const BaseCreature& target) {
     case Attack::wait: break;
     case Attack::hit: actions.SetMotionState(STATE_FIGHT, attack.skill, &target); break;
     case Attack::cast: actions.SetMotionState(STATE_MAGIC, attack.skill, &target); break;
-    case Attack::step: actions.walkto(attack.cell); break;
+    case Attack::step: // in the corner of a room, the way out may be behind him
+        actions.walkto(actions.canEnter(attack.cell) ? attack.cell : player.GetFrontTitle(player.dir(), -1));
+        break;
     case Attack::closeIn: approach(target, !isStraightWayOpen(target.cell())); break;
     case Attack::pursue: approach(target, true); break;
     }

@@ -30,18 +30,27 @@ const BaseCreature* playerBehind(const BaseCreature& other) {
     return player && player->isPlayer() ? player : nullptr;
 }
 
-bool isSpared(const BaseCreature& other, Way way, int mode = MainPlayer::getme().m_nPKModel) {
+bool isSparedIn(int mode, const BaseCreature& other, Way way = Way::button) {
     const BaseCreature* judged = playerBehind(other);
     if (!judged) return false;
     const Allegiance own = Allegiance::of(MainPlayer::getme()), its = Allegiance::of(*judged);
     return attackSpares(mode, own, its) || (way == Way::automatic && huntSpares(mode, own, its));
 }
 
-// The attack mode spares the creature. In the mode "good and evil", only the player's team and guild count as friends, because he
-// may defend himself against the others.
+// In the player's team, guild or battle camp. A hero or a pet counts as its master does.
+bool isMate(const BaseCreature& other) { return isSparedIn(PKMODEL_TEAMMODE, other) || isSparedIn(PKMODEL_GUILDMODE, other); }
+
+// The player may defend himself against a stranger's hero or pet in every mode.
+bool isSpared(const BaseCreature& other, Way way) {
+    const bool isAttacker = !other.isPlayer() && other.foughtMainPlayerLately() && !isMate(other);
+    return !isAttacker && isSparedIn(MainPlayer::getme().m_nPKModel, other, way);
+}
+
+// The attack mode spares the creature, or it is the crystal that his guild defends. In the mode "good and evil", only the player's
+// team and guild count as friends, because he may defend himself against the others.
 bool isFriend(const BaseCreature& other) {
-    if (MainPlayer::getme().m_nPKModel != PKMODEL_GOODANDEVILMODE) return isSpared(other, Way::button);
-    return isSpared(other, Way::button, PKMODEL_TEAMMODE) || isSpared(other, Way::button, PKMODEL_GUILDMODE);
+    if (other.name() == CreatureManager::guildCrystal) return true;
+    return MainPlayer::getme().m_nPKModel == PKMODEL_GOODANDEVILMODE ? isMate(other) : isSpared(other, Way::button);
 }
 
 CreatureManager::Filter fairGameFor(Way way) {
@@ -66,21 +75,22 @@ bool mayFight(const BaseCreature& other, Way way) {
 bool mayHeal(const BaseCreature& other) {
     const MainPlayer& player = MainPlayer::getme();
     const bool isFought = (player.m_boAutoBattle && mayFight(other, Way::button)) ||
-                          (PlayerActions::getme().lastStruck == other.id() && !isFriend(other));
+                          (PlayerActions::getme().lastStruck == other.id() && !isFriend(other)) ||
+                          (other.foughtMainPlayerLately() && !isMate(other));
     return (other.isPlayer() || other.isHero() || other.isPet()) && &other != &player && !other.isDead() && !isFought;
 }
 
 bool isFightingPlayer() {
     const MainPlayer& player = MainPlayer::getme();
     const BaseCreature* foe = player.hitTarget();
-    return foe && foe->isPlayer() && player.m_boAutoBattle && mayFight(*foe, Way::button) && !isAutoAttPlayerMap() &&
-           !gamemap::getme().inSafeZone(foe->cell());
+    return foe && foe->isPlayer() && foe->foughtMainPlayerLately() && player.m_boAutoBattle && mayFight(*foe, Way::button) &&
+           !isAutoAttPlayerMap() && !gamemap::getme().inSafeZone(foe->cell());
 }
 
 void tellWhySpared() {
     const MainPlayer& player = MainPlayer::getme();
     const BaseCreature* selected = player.selected();
-    if (selected && playerBehind(*selected) && player.canStrike(*selected)) tellOfPeaceMode();
+    if (selected && isSpared(*selected, Way::button) && player.canStrike(*selected)) tellOfPeaceMode();
 }
 
 BaseCreature* getAutoAttactTarget(i64 range) {
@@ -105,7 +115,9 @@ BaseCreature* nearestHunted() {
 void hunt(BaseCreature* prey) {
     MainPlayer& player = MainPlayer::getme();
     const BaseCreature* selected = player.selected();
-    player.setHitTarget(prey, !selected || !mayHeal(*selected));
+    // He may wish to open the menu of an attacker whom the mode spares.
+    const bool isSparedFoe = selected && player.canStrike(*selected) && isSpared(*selected, Way::button);
+    player.setHitTarget(prey, !selected || !(isSparedFoe || mayHeal(*selected)));
     if (prey) player.m_boAutoBattle = true; // `setHitTarget` sets this only for a monster
 }
 
@@ -114,6 +126,12 @@ BaseCreature* chosenFoe(Way way) {
     for (BaseCreature* chosen : {player.hitTarget(), player.selected()})
         if (chosen && mayFight(*chosen, way)) return chosen;
     return nullptr;
+}
+
+BaseCreature* nearestAttacker() {
+    return CreatureManager::getme().GetNearByPlayerTarget(attackButtonRange, [](const BaseCreature& other) {
+        return other.foughtMainPlayerLately() && !isMate(other) && mayFight(other, Way::button);
+    });
 }
 
 BaseCreature* AutoAttack(Way way) {

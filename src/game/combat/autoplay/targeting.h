@@ -13,7 +13,7 @@ enum class Way {
 };
 bool mayFight(const BaseCreature&, Way);
 bool mayHeal(const BaseCreature&); // another player, a hero or a pet that is alive and isn't being fought
-bool isFightingPlayer();           // he has chosen a player as his foe; a hunt goes on after that fight
+bool isFightingPlayer();           // his foe is a player with whom he has fought lately; a hunt goes on after that fight
 void tellWhySpared();              // shows a notice if peace mode spares the selected player
 
 // The nearest monster, or the nearest player on the maps of the text "autoPlayerMap". If no monster is near, asks the server for
@@ -22,12 +22,13 @@ BaseCreature* getAutoAttactTarget(i64 range = 2000);
 bool takeAutoTarget(); // makes the result of `getAutoAttactTarget` the target; false if there is none
 
 BaseCreature* nearestHunted(); // the nearest monster that `AutoPlay::m_sFindMonster` names
-void hunt(BaseCreature*);      // makes the creature the target; a selected creature that can be healed stays selected
+void hunt(BaseCreature*);      // makes the creature the target; whom the player can heal or may not attack stays selected
 
 // For attacks that the player orders. Creatures that he may not fight are skipped.
 BaseCreature* chosenFoe(Way); // the target, or else the selected creature
 // Makes `chosenFoe` the target, or else the nearest monster, which also comes before a player whom the attack mode spares.
 BaseCreature* AutoAttack(Way);
+BaseCreature* nearestAttacker(); // the nearest player who has fought with him within the last minute, but no mate
 // Makes the nearest other creature of this type the target.
 BaseCreature* setAutoSelectTarget(enumCreature::Type);
 

@@ -38,7 +38,9 @@ void AttackButton::press() {
     combat::tellWhySpared();
     // Looks nearby first: the server's answer to `findMonster` could lead the character away.
     const BaseCreature* selected = player.selected();
-    if (BaseCreature* next = selected ? combat::AutoAttack(combat::Way::button) : nullptr) return attack(*next);
+    BaseCreature* next = seeksPlayers && selected && selected->isPlayer() ? combat::nearestAttacker() : nullptr;
+    if (!next && selected) next = combat::AutoAttack(combat::Way::button);
+    if (next) return attack(*next);
     if (!seeksPlayers) return findMonster(Gesture::tap);
     if (!selected || !selected->isDead()) return findPlayer(Gesture::tap);
     // The tap was meant for the creature that has just died, so it must not strike a bystander.
@@ -49,6 +51,7 @@ void AttackButton::press() {
 void AttackButton::attack(BaseCreature& foe) {
     player.setHitTarget(&foe);
     player.m_boAutoBattle = true;
+    foe.noteFightWithMainPlayer();
     combat::AutoPass::getme().strikeOnTheWay();
 }
 

@@ -186,6 +186,31 @@ TEST_F(Thumbs, AHunterStrikesBackAlsoOnTheWayToMonsters) {
     for (int blows = 0; blows < 3; ++blows) passUntilItStrikes(8);
 }
 
+TEST_F(Thumbs, ATapOnAPlayerEndsNoAutomaticFightUnlessHeHasStruckFirst) {
+    const std::function<void()> fights[] = {[this] { tap(33); },
+                                            [] {
+                                                autoPlay().begin(combat::AutoPlay::Giver::loopQuest);
+                                                autoPlay().setAttacking(true);
+                                            }};
+    for (const auto& begin : fights) {
+        enter(TestMap::field);
+        me().m_nPKModel = PKMODEL_ALLTHEMODE;
+        wolf(7, off(1, 0));
+        see(TestCreatures::player(8, off(1, 1)));
+        begin();
+        for (const CreatureId fought : {7u, 8u}) {
+            if (fought == 8) server.push(AvaterBeatenDecoder{.dwTmpId = me().id(), .dwAcTmpID = 8});
+            controller().touchDown(off(1, 1), 8);
+            controller().touchLifted(8);
+            pass(2s);
+            server.forget();
+            pass(3s);
+            EXPECT_THAT(strikes(), testing::AllOf(testing::Not(IsEmpty()),
+                                                  testing::Each(testing::Field(&AvatorMagicEncoder::dwTargetId, fought))));
+        }
+    }
+}
+
 TEST_F(Thumbs, AQuestsWalkOutlastsABlowAtAPlayer) {
     enter(TestMap::field);
     me().m_nPKModel = PKMODEL_ALLTHEMODE;
