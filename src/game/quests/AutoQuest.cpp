@@ -144,7 +144,8 @@ void AutoQuest::followOther(const stQuestInfo& quest, Quests::News news) {
     if (!mayLeadAway(quest.targetdis)) return;
     const bool claimsHere = dialogIsShown("FameTaskDialog"); // that window has a button for the prestige quest's reward
     const bool leadsHome = quest.questtype == WEIWANGTASK_ID && quest.queststatus == QUESTCOMPLETED && !claimsHere;
-    const bool isItsOwn = giver() == Giver::nobody || (giver() == Giver::player && !modes.m_boAutoHoot());
+    // A completed loop or elite quest still gives the order: he fights on after it.
+    const bool isItsOwn = modes.giver() == Giver::nobody || (modes.giver() == Giver::player && !modes.m_boAutoHoot());
     const bool endsTheHunt = quest.questtype != typeThatKeepsTheHunt && (leadsHome || isItsOwn);
     if (isNowCompleted(quest, news) && endsTheHunt) dropTheHunt(Giver::nobody);
     if (!leadsHome) return;
@@ -246,7 +247,8 @@ void AutoQuest::AutoTaskstep() {
     if (!checksIdling || hud::GmTools::getme().stopsAutoQuest()) return;
     if (!actedAt) ResetAutotaskCD();
     const Milliseconds now = Clock::getme().now();
-    if (hud::GameData::getme().isHvdAct || seesBossBesides(quests.state().main.link)) waitedAt = now;
+    const bool isOwnHunt = modes.m_boAutoHoot() && modes.giver() == Giver::player;
+    if (isOwnHunt || hud::GameData::getme().isHvdAct || seesBossBesides(quests.state().main.link)) waitedAt = now;
     if (now - std::max(*actedAt, waitedAt) < idleLimit) return;
     ResetAutotaskCD();
     if (!quests.state().main.quest || isCollectEquipTask(quests.MainquestID())) closeAutoTask();

@@ -22,8 +22,8 @@ public:
     Signal<bool& /*handedIn*/> autoTaskUpdate;
     void postponeStep(); // restarts the 10 s
 
-    // The idle check taps the main quest after 120 s without walking or fighting. A window that dims the world, a boss in sight and
-    // a siege begin the count anew.
+    // The idle check taps the main quest after 120 s without walking or fighting. A window that dims the world, a boss in sight, a
+    // siege and the player's own hunt begin the count anew.
     void openAutoTask();
     void closeAutoTask() { checksIdling = false; }
 

@@ -695,16 +695,18 @@ TEST(AutoQuest, ACompletedSideQuestEndsOnlyItsOwnFightUnlessItFliesHome) {
         bool hunts, goesOn;
         int type = BRANCHTASK_ID;
         bool isListed = false; // in the open window of the prestige quests
+        int loopStatus = QUESTDOING;
     } cases[] = {{"his hunt", Giver::player, true, true},
                  {"the main quest's fight", Giver::mainQuest, false, true},
                  {"the loop quest's fight", Giver::loopQuest, false, true},
+                 {"the fight after the loop quest", Giver::loopQuest, false, true, BRANCHTASK_ID, false, QUESTCOMPLETED},
                  {"its own fight", Giver::player, false, false},
                  {"his hunt during a prestige quest", Giver::player, true, false, WEIWANGTASK_ID},
                  {"his hunt behind the window", Giver::player, true, true, WEIWANGTASK_ID, true}};
     for (const auto& c : cases) {
         TestQuests game;
         combat::AutoPlay& modes = combat::AutoPlay::getme();
-        game.give(game.quest(8, RANDOMSTARQUEST_ID, QUESTDOING));
+        game.give(game.quest(8, RANDOMSTARQUEST_ID, c.loopStatus));
         game.give(game.quest(9, c.type, QUESTDOING, game.link("findpoint`1002`14`35")));
         if (c.hunts) modes.SetAutoAttack(true);
         modes.setAttacking(true);
