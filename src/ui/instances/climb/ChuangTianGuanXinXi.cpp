@@ -58,11 +58,15 @@ void ChuangTianGuanXinXi::fill(const Json& floor) {
     damage.setText(FormatCount(floor.number64("MIAOSHANG")));
     const bool isCleared = floor.number("KILLCNT") >= floor.number("MAXCNT");
     clearedMark.setVisible(isCleared);
-    if (!isCleared) stopCount(); // after a lost connection, the count to this floor may still run
+    // After a lost connection, the count may still run although he is on the next floor already. Without an order he is still here, and
+    // the server has told the next floor's data early.
+    if (!isCleared && std::exchange(isGoingOn, false)) stopCount();
 }
 
 void ChuangTianGuanXinXi::countToNextFloor() {
     constexpr int pauseSeconds = 5;
+    const std::string& floor = get<Q8Label>(7).text();
+    if (std::exchange(countedFloor, floor) != floor) isGoingOn = false; // the order on the last floor has been carried out
     floorTime.start(0);
     nextFloorBox.show();
     nextFloor.start(pauseSeconds);
@@ -70,6 +74,7 @@ void ChuangTianGuanXinXi::countToNextFloor() {
 
 void ChuangTianGuanXinXi::goToNextFloor() {
     if (!orderAtEnd(ThisMap::getme(), "CTG_JinRuNext")) return;
+    isGoingOn = true;
     nextFloorBox.hide();
     hud::Hud::getme().iconsOpen = false;
 }

@@ -23,6 +23,8 @@ private:
     void huntSoon();
     void setMallItemInfo();
 
+    std::string countedFloor; // where the last count began
+    bool isGoingOn = false;   // he has ordered the next floor, and the server hasn't told its data since
     Q8Panel& clearedMark = get<Q8Panel>(32);
     Q8Panel& nextFloorBox = get<Q8Panel>(33);
     Q8Panel& boostList = get<Q8Panel>(37);

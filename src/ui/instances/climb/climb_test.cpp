@@ -70,6 +70,21 @@ TEST(ClimbingTrial, TheNextFloorIsAskedForOnceAndNeverAfterLeaving) {
     EXPECT_THAT(game.requests(), ElementsAre("CTG_JinRuNext()", "CTG_TuiChu()", "CTG_TuiChu()"));
 }
 
+TEST(ClimbingTrial, EachNextFloorIsAskedForIfItsDataComeBeforeTheOrder) {
+    Climbing game;
+    const auto tell = [&](int floor, int kills) {
+        game.send(formatText(R"(10`{"CURCENG": %d, "JiangLi": [], "DJS": 60, "MIAOSHANG": 0, "KILLCNT": %d, "MAXCNT": 1})", floor,
+                             kills));
+    };
+    for (const int floor : {12, 13, 14}) {
+        tell(floor, 1);
+        game.send("11");
+        tell(floor + 1, 0);
+        game.pass(8s);
+    }
+    EXPECT_EQ(game.requests(), std::vector(3, "CTG_JinRuNext()"s));
+}
+
 TEST(ClimbingTrial, TheDelayedHuntOnlySwitchesOn) {
     Climbing game;
     combat::AutoPlay& modes = combat::AutoPlay::getme();
