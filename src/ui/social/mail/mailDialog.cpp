@@ -77,6 +77,9 @@ void mailDialog::readMail(const stMailDetail& mail) {
     body.setText(mail.szNotice);
     if (std::exchange(openId, mail.dwMailID) != mail.dwMailID) bodySheet.freshLocal();
     showAttachments(mail.items);
+    // Gold isn't among the items, but can be taken too.
+    holdsItems |= std::ranges::any_of(
+        mailbox.mails(), [&](const stMailSummary& each) { return each.dwMailID == mail.dwMailID && each.boAccessory; });
     showButtons();
 }
 
@@ -113,7 +116,7 @@ void mailDialog::onTaken(u32 id) {
 
 // A single mail can be deleted only when it is open and has no attachments.
 void mailDialog::showButtons() {
-    attachments.setVisible(holdsItems);
+    attachments.setVisible(holdsItems && !cells.empty());
     takeButton.setVisible(holdsItems);
     deleteButton.setVisible(openId && openId == selectedId && !holdsItems);
 }

@@ -40,7 +40,7 @@ private:
     std::vector<std::unique_ptr<itembox>> cells;
 
     std::optional<u32> selectedId, openId;
-    bool holdsItems = false; // the open mail has attachments
+    bool holdsItems = false; // the open mail has attachments, perhaps only gold
 };
 
 }

@@ -151,6 +151,8 @@ TEST_F(MailWindow, OnlyTheOpenMailCanBeDeletedAndOnlyWhenItIsEmpty) {
     EXPECT_TRUE(control(erase).visible());
     rows()[1]->callclick();
     EXPECT_FALSE(control(erase).visible());
+    sendMail(2);
+    EXPECT_TRUE(control(take).visible() && !control(erase).visible()) << "it holds gold";
 
     sendMail(2, "", {potion, sword, ring});
     EXPECT_EQ(control(attachments).width(), 259);
