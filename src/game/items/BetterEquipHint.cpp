@@ -50,6 +50,7 @@ BetterEquipHint::BetterEquipHint() {
     for (const stItem& item : store.worn()) rememberWorn(item);
     scope.listen(store.putOn, [this](const stItem& item) { rememberWorn(item); });
     scope.listen(store.bagNews, [this](const stItem& item, BagNews news) {
+        if (news == BagNews::added) std::erase_if(hinted, [&](const auto& each) { return each.second == item.i64ItemID; });
         if (hasEntered(news)) pushItem(item);
     });
 
