@@ -135,6 +135,14 @@ TEST(SampleServer, HasARoleInTheWorldOnce) {
     EXPECT_NE(host.realm.world.find(back.id), nullptr);
 }
 
+TEST(SampleServer, AFirstLoginGivesUpIfTheGameServerIsAway) {
+    Player player;
+    player.scenario.closesAt = AvaterLoginEncoder::value;
+    EXPECT_FALSE(player.enter());
+    player.pass(1min);
+    EXPECT_EQ(player.fullReturns, 1);
+}
+
 TEST(SampleServer, ReLogins) {
     const struct {
         const char* name;
@@ -151,13 +159,12 @@ TEST(SampleServer, ReLogins) {
         {"mute", {.delay = 1h}, 1h, PROG_LOGIN},
         {"a map that loads for long", {}, 0s, PROG_GAME, {}, 60s},
         {"closing at the login", {.closesAt = NormalUserLogin::value}, 1h, PROG_LOGIN},
-        {"closing at the game login", {.closesAt = AvaterLoginEncoder::value}, 1h, PROG_LOGIN},
+        {"closing at the game login for longer than nine attempts", {.closesAt = AvaterLoginEncoder::value}, 100s, PROG_GAME},
         {"closing at the choice for a while", {.closesAt = SelectAvaterEncoder::value}, 12s, PROG_GAME},
         {"still logged in for a while", {.loginCode = -6}, 12s, PROG_GAME},
         {"refusing the account", {.loginCode = -3}, 1h, PROG_LOGIN, {-3}},
         {"refusing the role", {.choiceCode = -5}, 1h, PROG_LOGIN, {-5}},
-        {"refusing the game login", {.gameLoginCode = -2}, 1h, PROG_LOGIN},
-        {"still holding the lost session", {.gameLoginCode = -2}, 12s, PROG_GAME},
+        {"still holding the lost session", {.gameLoginCode = -2}, 100s, PROG_GAME},
         {"turning away once", {.gameLoginCode = -1}, 6s, PROG_GAME},
     };
     for (const auto& c : cases) {

@@ -47,9 +47,10 @@ LoginFlow::LoginFlow() {
     scope.listen(connection.opened, [this](Purpose purpose) { opened(purpose); });
     scope.listen(connection.failed, [this](Purpose) { unanswered(); });
     scope.listen(connection.lost, [this](Purpose) { lost(); });
-    // Before `admission`, PROG_GAME only means that an old map has finished loading.
     scope.listen(session.progressChanged, [this](Progress now) {
-        if (now != PROG_GAME || step < Step::admission) return;
+        if (now != PROG_GAME) return;
+        seesGame = true;
+        if (step < Step::admission) return; // only an old map has finished loading
         turnedAway = 0;
         endRelogin();
         if (networkChanged) stepTimer = scope.after(0ms, [this] { lost(); }); // after all listeners have handled PROG_GAME
@@ -136,6 +137,7 @@ void LoginFlow::greeted(const PreAuthDecoder& greeting) {
 
 void LoginFlow::loginAnswered(const stUserLoginRet& reply) {
     if (reply.nErrorCode != 0) return loginRefused(reply.nErrorCode);
+    if (seesGame) reloginCount = 0; // the game server may be away for long
     handshake.take(reply);
     await(Step::player);
     list(reply.playsers, reply.LastPlayer);
@@ -247,6 +249,7 @@ void LoginFlow::tryAgain() {
 // When the game server names the map, it has admitted the player, even if it hasn't answered the login yet.
 void LoginFlow::mapNamed(const InitGameStageDecoder&) {
     if (step == Step::admission) letIn();
+    seesGame = false;
     await(Step::playing);
 }
 
@@ -298,6 +301,7 @@ void LoginFlow::lost() {
 
 void LoginFlow::startRelogin() {
     session.isReconnect = true;
+    seesGame = session.progress() == PROG_GAME;
     reloginCount = 0;
     reloginTimer = scope.every(reloginInterval, [this] { reloginTick(); });
     countRelogin();
@@ -307,6 +311,7 @@ void LoginFlow::reloginTick() {
     if (step != Step::nothing && step != Step::loginServer) return; // the login server was reached: this attempt goes on
     if (reloginCount >= lastReloginCount) return toSelectServer();
     countRelogin();
+    session.nTrueZoneid = handshake.request().trueZone; // he may have been on another zone's battlefield
     session.SetGameProgress(PROG_LOGIN);
     connectToLoginServer();
 }

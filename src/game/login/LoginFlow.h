@@ -13,7 +13,7 @@ public:
     static constexpr Milliseconds answerLimit = 10s;   // for an answer in a re-login or a change of server, and for a new role
     static constexpr Milliseconds firstMapLimit = 30s; // for an answer in a login by hand, and for the name of the first map
     static constexpr Milliseconds reloginInterval = 5s;
-    static constexpr int lastReloginCount = 10; // this makes nine attempts
+    static constexpr int lastReloginCount = 10; // this makes nine attempts, unless the count begins anew
 
     LoginFlow();
 
@@ -91,7 +91,8 @@ private:
     std::size_t offered = 0;
     stSelectPlayerInfo chosen{}; // kept here, because a move to another zone changes Session's values
     int reloginCount = 0, turnedAway = 0;
-    Timer creation; // runs while the server creates a character
+    bool seesGame = false; // during a re-login: no loading screen covers the game, so the player can leave by himself
+    Timer creation;        // runs while the server creates a character
     std::string lastNetwork;
     bool networkChanged = false; // the device has changed networks since it connected, so the connection may be dead
     Scope scope;

@@ -360,6 +360,31 @@ TEST(LoginFlow, FindsARenamedRoleAgain) {
     EXPECT_THAT(road.server.sent<SelectAvaterEncoder>(), ElementsAre(Field(&SelectAvaterEncoder::szName, "Rob")));
 }
 
+TEST(LoginFlow, ComesBackToItsOwnZoneFromABattlefieldOfAnother) {
+    Road road;
+    road.toGame();
+    road.server.push(stChangeGameSvrCmd{.changesvr_type = 1, .dwTrueZoneid = 99, .szName = "Bob.s12"});
+    road.server.accept();
+    road.server.close();
+    road.pass(5s);
+    EXPECT_EQ(road.session.nTrueZoneid, "34");
+}
+
+TEST(LoginFlow, GivesUpIfALoadingScreenCoversTheGame) {
+    Road road;
+    road.toRelogin();
+    for (int attempt = 0; attempt < 15 && road.session.isReconnect; ++attempt) {
+        road.greet();
+        road.server.push(stUserLoginRet{.playsers = {role("Ann"), role("Bob")}});
+        road.choose();
+        road.server.accept();
+        if (attempt == 0) road.server.push(InitGameStageDecoder{}); // another map begins to load
+        road.server.close();
+        road.pass(5s);
+    }
+    EXPECT_EQ(road.fullReturns, 1);
+}
+
 TEST(LoginFlow, LeavingEndsARelogin) {
     Road road;
     road.toRelogin();
@@ -430,7 +455,7 @@ TEST(LoginFlow, HearsALateRefusal) {
             EXPECT_FALSE(TcpSock::getme().connected());
             road.pass(5s);
         }
-        EXPECT_EQ(road.fullReturns, 0) << "each costs one attempt";
+        EXPECT_EQ(road.fullReturns, 0) << "the game server may still hold the lost session";
         EXPECT_THAT(road.alerts, IsEmpty());
     }
 }
