@@ -27,6 +27,10 @@ PkMode::PkMode() {
     MapLoader& loader = MapLoader::getme();
     scope.listen(loader.drawn, [this] { crossServers(); });
     scope.listen(loader.mapchangefinish, [this] { bindOrRelease(); });
+    scope.listen(loader.sameMapAgain, [this](const auto&) { // after a lost connection, the server has reset the mode
+        crossServers();
+        bindOrRelease();
+    });
 }
 
 bool PkMode::setpkModel(int mode) {

@@ -30,7 +30,8 @@ void installGuildWindows(Q8UIManager& dialogs) {
                               {.createdBy = noCode,
                                .shortcuts = {{.name = "ui_guild2_into", .codes = Codes()},
                                              {.name = "ui_guild_ck", .codes = Codes(), .allow = std::not_fn(hasGuild)}}});
-    dialogs.add<guildalertDialog>("guildalertDialog", {.createdBy = noCode, .samples = {{.wish = {.page = "invitation"}}}});
+    dialogs.add<guildalertDialog>("guildalertDialog",
+                                  {.createdBy = noCode, .outlivesMap = true, .samples = {{.wish = {.page = "invitation"}}}});
 }
 
 void installSiege(Q8UIManager& dialogs) {
