@@ -1,7 +1,9 @@
 #include "game/items/BetterEquipHint.h"
 
+#include "engine/network/MsgProc.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/items/ItemStore.h"
+#include "game/items/ground/records.h"
 #include "game/items/requests.h"
 
 namespace items {
@@ -50,8 +52,11 @@ BetterEquipHint::BetterEquipHint() {
     for (const stItem& item : store.worn()) rememberWorn(item);
     scope.listen(store.putOn, [this](const stItem& item) { rememberWorn(item); });
     scope.listen(store.bagNews, [this](const stItem& item, BagNews news) {
-        if (news == BagNews::added) std::erase_if(hinted, [&](const auto& each) { return each.second == item.i64ItemID; });
         if (hasEntered(news)) pushItem(item);
+    });
+    // What he has lost is offered again when he picks it up.
+    MsgProc::getme().on(scope, [this](const MapItemEventAdd& m) {
+        std::erase_if(hinted, [&](const auto& each) { return each.second == m.i64ItemID; });
     });
 
     MainPlayer& player = MainPlayer::getme();

@@ -1,6 +1,7 @@
 #include "engine/component/Q8UIManager.h"
 #include "game/items/BetterEquipHint.h"
 #include "game/items/TestItems.h"
+#include "game/items/ground/records.h"
 
 #include <gmock/gmock.h>
 
@@ -19,6 +20,7 @@ struct BetterEquipment : testing::Test, TestItems {
         while (const auto offer = hint.checkBetterItems()) all += offer->item.text() + '@' + toText(offer->position) + ' ';
         return all;
     }
+    void remove(ContainerType where, const stItem& one) { server.push(BagItemDeleteDecoder{u8(where), one.i64ItemID}); }
     void openHero(int job, int level = 10) {
         Wearers::getme().setOpenHero(job, true);
         server.push(HeroInfoDecoder{.btHeroJob = i8(job), .wHeroLvl = decltype(HeroInfoDecoder::wHeroLvl)(level)});
@@ -72,6 +74,31 @@ TEST_F(BetterEquipment, IsPointedOutOnceToEachWearerAndAgainWhenInReach) {
     EXPECT_EQ(offers(), "2@41 ");
     server.push(stCretProcessingItemEndecoder{0, 0, {5}, {TYPE_EQUIP}, {TYPE_BAG, 0, 6}});
     EXPECT_EQ(offers(), "") << "the player has taken it off himself";
+}
+
+TEST_F(BetterEquipment, APieceThatHeHasReplacedIsNotPointedOutInWhateverOrderTheServerTellsOfIt) {
+    std::array order{0, 1, 2, 3};
+    u64 id = 1;
+    do {
+        const stItem better = improved(item(id++, sword, 3), 5), plainer = item(id++, sword, 3);
+        wear({better});
+        give({plainer});
+        offers();
+        const std::function<void()> news[] = {[&] { remove(TYPE_EQUIP, better); }, [&] { update(TYPE_BAG, better); },
+                                              [&] { remove(TYPE_BAG, plainer); }, [&] { update(TYPE_EQUIP, plainer); }};
+        for (const int next : order) news[next]();
+        EXPECT_EQ(offers(), "") << testing::PrintToString(order);
+        remove(TYPE_EQUIP, plainer);
+    } while (std::ranges::next_permutation(order).found);
+}
+
+TEST_F(BetterEquipment, APieceThatLayOnTheGroundIsPointedOutAgain) {
+    const stItem lost = item(1, sword, 3);
+    wear({lost});
+    server.push(MapItemEventAdd{.i64ItemID = lost.i64ItemID});
+    remove(TYPE_EQUIP, lost);
+    update(TYPE_BAG, lost);
+    EXPECT_EQ(offers(), "1@3 ");
 }
 
 TEST_F(BetterEquipment, IsPointedOutAgainAfterASilentLogin) {
