@@ -26,6 +26,7 @@ struct QuestState {
     std::string mainLinkBefore; // `main.link` before its last change
     bool loopCountIsKnown = false;
 
+    bool isTracked(int id) const { return isOneOf(id, {main.id, branch.id, loop.id, elite.id, prestige.id}); }
     bool wwTaskfinal() const { return !prestige.quest || prestige.status == QUESTFINISH; } // no prestige quest is active
 };
 

@@ -77,11 +77,13 @@ void Quests::list(std::span<const stQuestInfo> quests) {
     const std::map before = byId;
     const bool hadList = std::exchange(hasList, true), isBack = std::exchange(isListStale, false);
     if (isBack)
-        for (const auto& [id, quest] : before) {
+        for (const auto& [id, _] : before) {
             if (std::ranges::count(quests, id, &stQuestInfo::id)) continue;
-            changeQuest(id, QUESTFINISH);
+            const bool isMain = id == now.main.id;
+            if (now.isTracked(id)) changeQuest(id, QUESTFINISH);
+            else byId.erase(id); // no row shows it
             unlisted.insert(id);
-            if (quest.questtype == MAINQUEST_ID) now.main.leadsOnce = true;
+            if (isMain) now.main.leadsOnce = true;
         }
     for (const stQuestInfo& quest : quests) {
         const auto known = before.find(quest.id);

@@ -646,6 +646,18 @@ TEST(Quests, AListFromAnotherServerIsComparedWithTheLast) {
     EXPECT_FALSE(Quests::getme().getQuestInfo(8));
 }
 
+TEST(Quests, AnOldQuestThatALoginListLacksLeavesTheRowToTheCurrentOne) {
+    TestQuests game;
+    std::vector<stQuestInfo> current;
+    for (const int type : {MAINQUEST_ID, BRANCHTASK_ID, RANDOMSTARQUEST_ID, WEIWANGTASK_ID, JINGYING_ID}) {
+        game.give(game.quest(100 + type, type, QUESTDOING)); // its end is never told
+        game.give(current.emplace_back(game.quest(200 + type, type, QUESTDOING)));
+    }
+    const std::vector<taskVO> rows = trackerRows();
+    game.comeBack(current);
+    EXPECT_TRUE(trackerRows() == rows);
+}
+
 TEST(AutoQuest, ARepeatedQuestWhoseAcceptanceGotLostLeadsOnWithTheNextList) {
     const auto destination = [] { return combat::AutoPlay::getme().destination(); };
     for (const int type : {RANDOMSTARQUEST_ID, JINGYING_ID}) {
