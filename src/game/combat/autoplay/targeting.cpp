@@ -80,6 +80,10 @@ bool mayHeal(const BaseCreature& other) {
     return (other.isPlayer() || other.isHero() || other.isPet()) && &other != &player && !other.isDead() && !isFought;
 }
 
+bool isEnemy(const BaseCreature& other) {
+    return other.isPlayer() && other.foughtMainPlayerLately() && !isMate(other) && mayFight(other, Way::button);
+}
+
 bool isFightingPlayer() {
     const MainPlayer& player = MainPlayer::getme();
     const BaseCreature* foe = player.hitTarget();
@@ -117,7 +121,10 @@ void hunt(BaseCreature* prey) {
     const BaseCreature* selected = player.selected();
     // He may wish to open the menu of an attacker whom the mode spares.
     const bool isSparedFoe = selected && player.canStrike(*selected) && isSpared(*selected, Way::button);
-    player.setHitTarget(prey, !selected || !(isSparedFoe || mayHeal(*selected)));
+    // During a hunt, he may wish to strike back at an enemy.
+    const bool hasEnemy = selected && AutoPlay::getme().m_boAutoHoot() && isEnemy(*selected) && !isAutoAttPlayerMap() &&
+                          !gamemap::getme().inSafeZone(selected->cell());
+    player.setHitTarget(prey, !selected || !(isSparedFoe || hasEnemy || mayHeal(*selected)));
     if (prey) player.m_boAutoBattle = true; // `setHitTarget` sets this only for a monster
 }
 
@@ -128,11 +135,7 @@ BaseCreature* chosenFoe(Way way) {
     return nullptr;
 }
 
-BaseCreature* nearestAttacker() {
-    return CreatureManager::getme().GetNearByPlayerTarget(attackButtonRange, [](const BaseCreature& other) {
-        return other.foughtMainPlayerLately() && !isMate(other) && mayFight(other, Way::button);
-    });
-}
+BaseCreature* nearestEnemy() { return CreatureManager::getme().GetNearByPlayerTarget(attackButtonRange, isEnemy); }
 
 BaseCreature* AutoAttack(Way way) {
     BaseCreature* foe = chosenFoe(way);

@@ -22,13 +22,15 @@ BaseCreature* getAutoAttactTarget(i64 range = 2000);
 bool takeAutoTarget(); // makes the result of `getAutoAttactTarget` the target; false if there is none
 
 BaseCreature* nearestHunted(); // the nearest monster that `AutoPlay::m_sFindMonster` names
-void hunt(BaseCreature*);      // makes the creature the target; whom the player can heal or may not attack stays selected
+// Makes the creature the target. Whom the player can heal or may not attack stays selected; during a hunt, an enemy does too.
+void hunt(BaseCreature*);
 
 // For attacks that the player orders. Creatures that he may not fight are skipped.
 BaseCreature* chosenFoe(Way); // the target, or else the selected creature
 // Makes `chosenFoe` the target, or else the nearest monster, which also comes before a player whom the attack mode spares.
 BaseCreature* AutoAttack(Way);
-BaseCreature* nearestAttacker(); // the nearest player who has fought with him within the last minute, but no mate
+bool isEnemy(const BaseCreature&); // a player who has fought with him within the last minute and may be fought, but no mate
+BaseCreature* nearestEnemy();
 // Makes the nearest other creature of this type the target.
 BaseCreature* setAutoSelectTarget(enumCreature::Type);
 

@@ -34,11 +34,12 @@ void AttackButton::onTouch(const Touch& touch) {
 
 // Chooses a target, which `combat::AutoPass` then strikes.
 void AttackButton::press() {
+    BaseCreature* selected = player.selected();
+    if (selected && combat::isEnemy(*selected)) return attack(*selected); // also while a hunt has another target
     if (BaseCreature* foe = combat::chosenFoe(combat::Way::button)) return attack(*foe);
     combat::tellWhySpared();
     // Looks nearby first: the server's answer to `findMonster` could lead the character away.
-    const BaseCreature* selected = player.selected();
-    BaseCreature* next = seeksPlayers && selected && selected->isPlayer() ? combat::nearestAttacker() : nullptr;
+    BaseCreature* next = seeksPlayers && selected && selected->isPlayer() ? combat::nearestEnemy() : nullptr;
     if (!next && selected) next = combat::AutoAttack(combat::Way::button);
     if (next) return attack(*next);
     if (!seeksPlayers) return findMonster(Gesture::tap);
