@@ -27,9 +27,9 @@ PkMode::PkMode() {
     MapLoader& loader = MapLoader::getme();
     scope.listen(loader.drawn, [this] { crossServers(); });
     scope.listen(loader.mapchangefinish, [this] { bindOrRelease(); });
-    scope.listen(loader.sameMapAgain, [this](const auto&) { // after a lost connection, the server has reset the mode
+    scope.listen(loader.sameMapAgain, [this](const auto&) { // after a lost connection, the server may have reset the mode
         crossServers();
-        bindOrRelease();
+        if (MainPlayer::getme().m_nPKModel != PKMODEL_GUILDWARMODE) bindOrRelease(); // else the request would end that mode
     });
 }
 
