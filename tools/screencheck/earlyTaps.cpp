@@ -9,6 +9,8 @@ namespace screencheck {
 
 namespace {
 
+constexpr Milliseconds tillNoticesAreGone = 2s;
+
 constexpr Exception mayGoOutEarly[] = {
     {"31/9 ", "takes the player's own profit out of the market"},
     {"31/10 ", "takes the player's own ware out of the market"},
@@ -35,7 +37,7 @@ void tapBeforeAnswers(Meeting& meeting) {
     const auto answer = [&] {
         meeting.holdAnswers(false);
         meeting.settle();
-        game.pass(1s);
+        game.pass(tillNoticesAreGone);
         return true;
     };
     constexpr std::string_view orders = "orders ";
@@ -52,7 +54,7 @@ void tapBeforeAnswers(Meeting& meeting) {
             meeting.step(when);
             game.realm().scenario.delayBy(unevenLine);
             if (!open() || !meeting.dialog()) return ""s;
-            game.pass(1s);
+            game.pass(tillNoticesAreGone);
             if (looksAfter(answer, meeting) == looksOf(meeting)) return ""s; // the answers change nothing in the dialog
             for (const Tap& tap : tapsInReach(meeting)) {
                 meeting.step(when + ", a tap on " + tap.key.name);

@@ -250,8 +250,10 @@ TEST_F(Scripts, QuickRepeatsOfANoticeAreDroppedButAtTheUsualPlace) {
 
 TEST_F(Scripts, ANoticeThatHasFadedCanBeReadAgain) {
     notice("full");
-    pass(900ms);
+    pass(1800ms);
+    EXPECT_GT(shownNotice.alpha(), 0.5f);
     notice("full");
+    pass(100ms);
     EXPECT_LT(shownNotice.alpha(), 0.5f) << "it can still be read, and goes on";
     pass(100ms);
     notice("full");

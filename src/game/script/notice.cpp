@@ -10,7 +10,7 @@
 namespace {
 
 constexpr Point stripSize{346, 33};
-constexpr Milliseconds life = 2s, visibleFor = 950ms;
+constexpr Milliseconds life = 2s;
 
 }
 
@@ -31,7 +31,7 @@ stagenoticelabel::stagenoticelabel() {
     addChild(strip);
     addChild(label);
     label.setSize(stripSize.x, stripSize.y);
-    label.onPurpose = "spills"; // the strip grows with the text
+    label.onPurpose = "spills lost"; // the strip grows with the text, and a notice goes by itself
     label.setFontsize(25);
     label.setFontBold(true);
     label.setTextColor(Colour{0xFDBA38});
@@ -50,7 +50,7 @@ bool stagenoticelabel::isQuickRepeat(const std::string& text, NoticePlace place)
 
 void stagenoticelabel::setValue(const std::string& text, bool drift) {
     const Milliseconds now = Clock::getme().now();
-    if (text == showing && now - began < visibleFor) return;
+    if (text == showing && now - began < life) return;
     showing = text;
     drifts = drift;
     began = now;
@@ -75,8 +75,8 @@ void stagenoticelabel::update() {
         showing.clear();
         return removeFromParent();
     }
-    const float seconds = std::chrono::duration<float>{age}.count();
-    setAlpha(3 * std::min(seconds, std::chrono::duration<float>{visibleFor}.count() - seconds));
+    const float seconds = std::chrono::duration<float>{age}.count(), left = std::chrono::duration<float>{life - age}.count();
+    setAlpha(3 * std::min(seconds, left));
     if (drifts) setY(restY - 40 * seconds);
     const float width = std::max(stripSize.x, label.gettextBounds().width + 120);
     strip.setSize(width, stripSize.y);

@@ -18,7 +18,7 @@ class stagenoticelabel final : public Container, public One<stagenoticelabel, Li
 public:
     stagenoticelabel();
 
-    // Does nothing while the same text is still readable.
+    // Does nothing while the same text is shown.
     void setValue(const std::string& text, bool drift = true);
     void update(); // call it in each frame
     const std::string& nowHintStr() const { return showing; }
