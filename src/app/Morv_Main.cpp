@@ -61,8 +61,9 @@ Morv_Main::Morv_Main() {
 
     Window& window = Window::getme();
     if (deviceInfo::hasNotch()) {
-        Notch::getme();
-        scope.listen(window.turned, [](bool upsideDown) { Notch::getme().setSide(upsideDown ? Notch::right : Notch::left); });
+        const auto turn = [](bool upsideDown) { Notch::getme().setSide(upsideDown ? Notch::right : Notch::left); };
+        scope.listen(window.turned, turn);
+        turn(window.isUpsideDown());
     }
     scope.listen(window.activated, [this] { onActivate(); });
     scope.listen(window.deactivated, [this] { onDeactivate(); });

@@ -22,7 +22,8 @@ void Notch::setSide(Side now) {
 }
 
 float Notch::shift(Side side, Rect at) {
-    if (at.width >= wide || at.bottom() < top) return 0; // moving a full-width backdrop would uncover a strip
+    // Moving a full-width backdrop would uncover a strip. A control beyond the stage waits there until the code places it.
+    if (at.width >= wide || at.x >= wide || at.bottom() < top) return 0;
     if (side == right) return std::min(0.f, wide - depth - at.right());
     return at.x >= 0 && at.x <= depth && at.y <= bottom ? depth - at.x : 0;
 }

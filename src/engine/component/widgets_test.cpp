@@ -180,6 +180,7 @@ TEST_F(Widgets, KeepClearOfTheNotchOnEitherSide) {
                                                 {{0, 0, 1624, 750}, 0}};
     for (const auto& [rect, shift] : onTheLeft) EXPECT_EQ(Notch::shift(Notch::left, rect), shift) << rect.x << ',' << rect.y;
 
+    EXPECT_EQ(Notch::shift(Notch::right, {7777, 200, 50, 50}), 0) << "it waits for its place";
     Q8Component &button = dialog.get<Q8Button>(6), &label = dialog.get<Q8Label>(7);
     Notch::getme().setSide(Notch::left);
     EXPECT_EQ(std::pair(button.x(), label.x()), std::pair(60.f, 1500.f));

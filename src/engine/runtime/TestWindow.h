@@ -21,6 +21,7 @@ public:
     void poll() override {}
     void show() override { ++shown; }
     bool isMinimised() const override { return minimised; }
+    bool isUpsideDown() const override { return false; }
     void setIcon(int, int, std::span<const std::uint8_t>) override {}
     void setPointer(Pointer shape) override { pointer = shape; }
     void startText(int x, int y, int width, int height) override { typing = {x, y, width, height}; }

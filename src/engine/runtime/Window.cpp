@@ -167,6 +167,9 @@ public:
     }
     void show() override { SDL_GL_SwapWindow(window.get()); }
     bool isMinimised() const override { return SDL_GetWindowFlags(window.get()) & SDL_WINDOW_MINIMIZED; }
+    bool isUpsideDown() const override {
+        return SDL_GetDisplayOrientation(SDL_GetWindowDisplayIndex(window.get())) == SDL_ORIENTATION_LANDSCAPE_FLIPPED;
+    }
 
     void setIcon(int width, int height, std::span<const std::uint8_t> pixels) override {
         std::vector<std::uint8_t> plain{pixels.begin(), pixels.end()}; // the desktop expects colours not multiplied by alpha

@@ -87,6 +87,7 @@ public:
     virtual void poll() = 0; // emits the signals; the main loop calls it at the start of each frame
     virtual void show() = 0;
     virtual bool isMinimised() const = 0;
+    virtual bool isUpsideDown() const = 0; // phones: the screen is turned by 180 degrees
 
     virtual void setIcon(int width, int height, std::span<const std::uint8_t> pixels) = 0; // premultiplied RGBA
     virtual void setPointer(Pointer) = 0;
