@@ -242,7 +242,7 @@ Pictures pictures() {
         for (int way = 0; way < 4; ++way)
             c.moved(85, 85, way * 90, 1, 1, [&] { c.polygon({{72, 0}, {60, -9}, {60, 9}}).fill(faded(paint::snow, 0.8)); });
     });
-    add("exp_ground_1", 1366, 14, [](Canvas& c) {
+    add("exp_ground", 32, 14, [](Canvas& c) {
         c.box(0, 0, c.width, 14).fill(faded(paint::black, 0.85));
         c.box(0, 0, c.width, 1.5).fill(paint::deepGold);
     });

@@ -11,6 +11,7 @@ Vitals::Vitals(Q8Dialog& frame) : HudPage(frame) {
     portrait.addChildAt(face, 0);
     portrait.onTap([] { openOrAlert("characterDialog"); });
     experienceBar.setFontsize(18);
+    stretchExperienceBar();
     experienceHolder.touchable = riseBanner.touchable = false;
     riseBanner.hide();
 
@@ -20,6 +21,15 @@ Vitals::Vitals(Q8Dialog& frame) : HudPage(frame) {
     follow(&Vitals::showFace, player.lookTold);
     follow(&Vitals::showFightPower, player.fightPower.changed);
     listen(player.fightPower.changed, [this](i64 before) { rise(before); });
+}
+
+// A bar that spans the usual stage also spans a longer phone's.
+void Vitals::stretchExperienceBar() {
+    constexpr float usualStage = 1366, widestMargin = 20;
+    const float margin = (usualStage - experienceBar.width()) / 2;
+    if (margin < 0 || margin > widestMargin) return;
+    experienceBar.setX(experienceBar.x() - (stageWidth() - usualStage) / 2);
+    experienceBar.setWidth(stageWidth() - 2 * margin);
 }
 
 void Vitals::onShow() { items::ExperienceHold::getme().barCorner = experienceBar.toGlobal({}); }

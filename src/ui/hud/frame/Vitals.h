@@ -17,6 +17,7 @@ private:
         void fill(int now, int most) const;
     };
 
+    void stretchExperienceBar();
     void showHealth();
     void showExperience();
     void showLevel();
