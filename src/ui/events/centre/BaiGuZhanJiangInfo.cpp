@@ -19,12 +19,13 @@ BaiGuZhanJiangInfo::BaiGuZhanJiangInfo() : Q8Dialog("chumobossxinxi") {
 }
 
 void BaiGuZhanJiangInfo::fill(const Json& boss) {
-    constexpr int ownFight = 51, aboutFight = 35, claim = 19, ownRank = 54;
+    constexpr int ownFight = 51, aboutFight = 35, claim = 19, ownRank = 54, description = 36;
     const bool fighting = boss.number("state", 0) == 1;
     get<Q8Button>(21).setText(fighting ? "退出战斗" : "前往领取");
     get<Q8Panel>(ownFight).setVisible(fighting);
     get<Q8LabelButton>(aboutFight).setVisible(fighting);
     get<Q8Panel>(claim).setVisible(!fighting);
+    if (!fighting) get<Q8Panel>(description).hide();
     if (fighting) {
         ownDamage.setText(FormatCount(boss.number64("mydamage")));
         get<Q8Label>(ownRank).setText(boss.text("myrank"));
