@@ -176,7 +176,7 @@ void itembox::changeCount(i64 count) {
 
 void itembox::act() {
     if (!isShowTip || !hasItem() || type == items::TYPE_NO_TIP || type == items::TYPE_STRENGBAG) return;
-    itemshowpanel::getme().showitempanel(shown, type, toGlobal({0, 0}), name == "shield");
+    itemshowpanel::getme().showitempanel(shown, type, toGlobal({0, 0}), name == "shield", within<Q8Dialog>());
 }
 
 // Drawing

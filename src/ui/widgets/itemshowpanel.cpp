@@ -79,12 +79,14 @@ itemshowpanel::itemshowpanel() : Q8Dialog("itemshowpanel") {
     Q8UIManager& dialogs = Q8UIManager::getme();
     for (auto* gone : {&dialogs.dialogHidden, &dialogs.dialogClosed})
         listen(*gone, [this](const Q8Dialog& dialog) {
-            if (dialog.showControlBg) hide();
+            if (dialog.showControlBg || &dialog == opener) hide();
         });
 }
 
-void itemshowpanel::showitempanel(const items::stItem& item, items::ContainerType type, Point corner, bool inShieldShop) {
+void itemshowpanel::showitempanel(const items::stItem& item, items::ContainerType type, Point corner, bool inShieldShop,
+                                  const Q8Dialog* from) {
     if (!item.ItemBase()) return;
+    opener = from;
     const bool isEquipment = items::isEquip(item.row());
     get<Q8Panel>(isEquipment ? equipmentCell : goodsCell).addChild(cell);
     cell.setitem(item);

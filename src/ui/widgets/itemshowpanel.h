@@ -12,8 +12,9 @@ public:
 
     itemshowpanel();
 
-    // `corner` is the stage position of its top left corner, if it fits there.
-    void showitempanel(const items::stItem&, items::ContainerType, Point corner, bool inShieldShop = false);
+    // `corner` is the stage position of its top left corner, if it fits there. It hides together with the dialog `from`.
+    void showitempanel(const items::stItem&, items::ContainerType, Point corner, bool inShieldShop = false,
+                       const Q8Dialog* from = nullptr);
     const items::stItem& getItem() const { return cell.getStitem(); }
 
 private:
@@ -33,5 +34,6 @@ private:
     Q8Panel& splitRow = get<Q8Panel>(95);
     Q8SliderBar& splitSlider = get<Q8SliderBar>(182);
     int splitCount = 1;
-    float bottom = 0; // the lower edge of the contents that are already placed
+    const Q8Dialog* opener = nullptr; // only to compare: it may have closed
+    float bottom = 0;                 // the lower edge of the contents that are already placed
 };
