@@ -97,7 +97,7 @@ void itemshowpanel::showitempanel(const items::stItem& item, items::ContainerTyp
 
     bottom = 0;
     if (isEquipment) fillEquipment(type, inShieldShop);
-    else fillGoods(type);
+    else fillGoods();
     offer(items::tipActionsFor(item, type));
     stackText(get<Q8Label>(worthText), items::describeWorth(item.row()));
     if (get<Q8Label>(castingText).visible()) stack(get<Q8Label>(castingNote));
@@ -141,7 +141,7 @@ void itemshowpanel::fillEquipment(items::ContainerType type, bool inShieldShop) 
     stack(get<Q8Label>(partnerCaption));
 }
 
-void itemshowpanel::fillGoods(items::ContainerType type) {
+void itemshowpanel::fillGoods() {
     const items::stItem& item = getItem();
     const items::GoodsTexts texts = items::describeGoods(item);
     setPanelWidth(ITEM_WIDTH);
@@ -152,10 +152,6 @@ void itemshowpanel::fillGoods(items::ContainerType type) {
     get<Q8Label>(description).setText(withoutLastBreak(texts.description));
     get<Q8Label>(description).show();
     bottom = bottomOf(get<Q8Label>(description)) + 20;
-    if (!items::canSplit(item, type)) return;
-    stack(splitRow);
-    setSplitCount(item.dwCount);
-    splitSlider.setRatio(1);
 }
 
 void itemshowpanel::offer(const std::vector<TipAction>& actions) {
@@ -163,6 +159,11 @@ void itemshowpanel::offer(const std::vector<TipAction>& actions) {
     constexpr Places wide{{212}, {116, 317}, {22, 222, 422}}, narrow{{176}, {64, 289}, {14, 177, 341}};
     for (const TipAction action : allActions) get<Q8Component>(int(action)).hide();
     if (actions.empty()) return;
+    if (std::ranges::count(actions, TipAction::split) > 0) {
+        stack(splitRow);
+        setSplitCount(getItem().dwCount);
+        splitSlider.setRatio(1);
+    }
     const float* place = (width() == EQUIP_WIDTH ? wide : narrow)[actions.size() - 1];
     for (const TipAction action : actions) {
         Q8Component& button = get<Q8Component>(int(action));

@@ -19,7 +19,7 @@ public:
 
 private:
     void fillEquipment(items::ContainerType, bool inShieldShop);
-    void fillGoods(items::ContainerType);
+    void fillGoods();
     void offer(const std::vector<items::TipAction>&);
     void setSplitCount(int);
 

@@ -26,13 +26,15 @@ bool fitsAHero(const stItemBase& row) {
            isOpenHeroEquip() && row.level != heroItemLevel;
 }
 
+bool canSplit(const stItem& item) { return !isEquip(item.row()) && item.dwCount > 1 && item.row().unsplit != 1; }
+
 std::vector<TipAction> actionsInBag(const stItem& item) {
     using enum TipAction;
     if (dialogIsShown("bag", "warehouse")) return {store};
     const bool isPiece = isEquip(item.row());
     std::vector actions{isPiece ? wear : use};
     if (isPiece && fitsAHero(item.row())) actions.push_back(wearOnHero);
-    if (canSplit(item, TYPE_BAG)) actions.push_back(split);
+    if (canSplit(item)) actions.push_back(split);
     actions.push_back(item.btBinding == 1 ? destroy : discard);
     return actions;
 }
@@ -116,10 +118,6 @@ void useFromTip(const stItem& item) {
 }
 
 bool isHeroItem(int baseId) { return textHoldsId("heroItemIds", 1, baseId); }
-
-bool canSplit(const stItem& item, ContainerType type) {
-    return type == TYPE_BAG && !isEquip(item.row()) && item.dwCount > 1 && item.row().unsplit != 1;
-}
 
 std::vector<TipAction> tipActionsFor(const stItem& item, ContainerType type) {
     using enum TipAction;

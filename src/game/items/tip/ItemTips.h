@@ -23,7 +23,6 @@ enum class TipAction {
 };
 
 std::vector<TipAction> tipActionsFor(const stItem&, ContainerType); // three at most, from the left
-bool canSplit(const stItem&, ContainerType);
 bool isHeroItem(int baseId);
 
 // Executes the tip's buttons.
