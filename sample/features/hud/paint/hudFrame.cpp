@@ -289,7 +289,7 @@ Pictures pictures() {
         c.oval(200, 30, 200, 30).fill(Paint::around({200, 30}, 90, {{0, faded(paint::night, 0.3)}, {1, faded(paint::night, 0)}}));
     });
     add("marquee_ground_1", 660, 44, [](Canvas& c) { band(c, 2, 40); });
-    add("rise_ground_1", 560, 98, [](Canvas& c) {
+    add("rise_ground_1", 460, 98, [](Canvas& c) {
         band(c, 18, 62, faded(paint::lacquer, 0.88));
         c.text(serif, 36, {128, 49}, "战力");
         carve(c, material::gold, 1.4, 0.72);
