@@ -222,7 +222,10 @@ void Q8Component::addtexture() {
 
 DisplayObject* Q8Component::hitOwn(Point own) {
     // A touch on the skin counts for the control itself: the skin's pictures may be replaced while the finger is down.
-    if (DisplayObject* content = Container::hitOwn(own)) return background && content->isWithin(*background) ? this : content;
+    if (DisplayObject* content = Container::hitOwn(own)) {
+        if (!background || !content->isWithin(*background)) return content;
+        if (skinTakesTouches) return this;
+    }
     // An empty area takes touches only if it has a handler, so that full-screen panels don't block the world.
     const bool wanted = takesTaps() || touched.heard() || isWatchedAt(own);
     return wanted && Rect{0, 0, size.x, size.y}.contains(own) && (!clipRect || clipRect->contains(own)) ? this : nullptr;

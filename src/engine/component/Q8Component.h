@@ -85,6 +85,7 @@ public:
     std::string getImageURL() const { return look.name.substr(look.name.find(':') + 1); } // without the atlas prefix
     void setShowBgType(int state);       // state n shows the skin's indices 10n+1 to 10n+9
     void setBgImageTextures(TextureRef); // replaces the texture of a single-picture skin
+    bool skinTakesTouches = true;        // false: touches pass through the skin, though not through the child controls
     const Atlases& atlases() const;      // its layout's atlases; a control made in code uses its parent's
 
     // Taps

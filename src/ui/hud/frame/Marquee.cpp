@@ -3,11 +3,7 @@
 namespace hud {
 
 Marquee::Marquee(Q8Dialog& frame) : HudPage(frame) {
-    ground.touchable = false;
-    ground.setSize(band.width(), band.height());
-    band.addChildAt(ground, 0);
-    ground.setBgImage(band.skin().name, band.skin().star);
-    band.setBgImage("");
+    band.skinTakesTouches = false;
     window.clipRect = Rect{0, 0, 620, 44};
     label.growRight();
     listen(label.touched, [this](const Touch& touch) { drag(touch); });

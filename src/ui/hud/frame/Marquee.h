@@ -15,7 +15,6 @@ private:
     void drag(const Touch&);
 
     Q8Panel &band = get<Q8Panel>(242), &window = get<Q8Panel>(243);
-    Q8Panel ground; // the band's picture, which takes no touches
     Q8Label& label = get<Q8Label>(264);
     float x = 0; // the label's exact x; `label.x()` is cut to whole points
     Milliseconds movedAt{};

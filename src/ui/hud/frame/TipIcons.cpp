@@ -9,6 +9,7 @@ constexpr int tipButtons[Hud::tipCount] = {199, 198, 197, 245, 554, 485};
 }
 
 TipIcons::TipIcons(Q8Dialog& frame) : HudPage(frame) {
+    get<Q8Panel>(370).skinTakesTouches = false;
     for (const Hud::Tip tip : {Hud::friendRequest, Hud::guild, Hud::team})
         get<Q8Button>(tipButtons[tip]).onTap([this, tip] { hud.tipTapped(tip); });
     follow(&TipIcons::showActivity, hud.limitedActivity.changed);

@@ -199,6 +199,15 @@ TEST_F(HudFrame, OnlyTheTextOfABroadcastTakesAFinger) {
     EXPECT_FALSE(controller().isWalking());
 }
 
+TEST_F(HudFrame, WhatCannotBeSeenOrOffersNothingTakesNoTap) {
+    Hud::getme().setTip(Hud::mail, true);
+    const std::pair<int, Point> places[] = {{370, {395, 5}}};
+    for (const auto& [id, place] : places) {
+        ASSERT_TRUE(shows(id)) << id;
+        EXPECT_FALSE(Stage::getme().root.hit(control(id).toGlobal(place))) << id;
+    }
+}
+
 TEST_F(HudFrame, WorshipsAddUpToTheirWholeExperience) {
     ASSERT_TRUE(gamemap::getme().inSafeZone(me().cell()));
     const auto total = [this] {
