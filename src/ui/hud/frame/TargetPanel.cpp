@@ -85,7 +85,6 @@ void TargetPanel::watchTarget() {
 }
 
 void TargetPanel::describe(const BaseCreature& target) {
-    panel.touchable = !target.isNPC(); // taps on an NPC's panel reach the creatures behind it
     name.setText(shownName(target.name()), targetNameColour(target));
     name.setHVAlign(target.isPlayer() ? "right" : "left");
     owner.setText(target.isBoss() && !target.m_ownerboss.empty() ? "归属：" + shownName(target.m_ownerboss) : "");
@@ -100,6 +99,7 @@ void TargetPanel::showFrame(const BaseCreature& target) {
     const stMonsterInfo& monster = mydb_gamecfg::getme().monster(target.cretTypeId());
     const bool isBoss = target.isMonster() && monster.isBoss();
 
+    panel.touchable = human || isBoss; // the others' panels offer nothing, so taps reach the creatures behind them
     portraitFrame.setVisible(human || isBoss);
     levelFrame.setVisible(!target.isNPC());
     levelFrame.setPosition(human || isBoss ? Point{-57, -4} : Point{-4, 26});
