@@ -1,5 +1,6 @@
 #include "ui/hud/frame/TargetPanel.h"
 
+#include "engine/component/Q8UIManager.h"
 #include "engine/config/mydb_gamecfg.h"
 #include "engine/display/Stage.h"
 #include "game/creatures/shownNames.h"
@@ -68,7 +69,8 @@ void TargetPanel::showTarget() {
 // Called every frame, because creatures emit no signal when their life points change.
 void TargetPanel::watchTarget() {
     const BaseCreature* target = player.selected();
-    panel.setVisible(target && !target->isDead());
+    const bool isTalking = target && target->isNPC() && dialogIsShown("npcdialog"); // his talk covers only a part of the panel
+    panel.setVisible(target && !target->isDead() && !isTalking);
     if (!panel.visible()) return menu.hide();
     const auto* human = dynamic_cast<const Player*>(target);
     const Description told{.name = target->name(),
