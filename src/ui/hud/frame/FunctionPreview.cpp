@@ -8,6 +8,8 @@ namespace hud {
 
 FunctionPreview::FunctionPreview(Q8Dialog& frame) : HudPage(frame) {
     get<Q8Panel>(356).setBgImage("");
+    get<Q8Panel>(287).skinTakesTouches = false;
+    for (const int words : {355, 356}) get<Q8Panel>(words).touchable = false;
     picture.onTap([] { notice("还未达到开启等级"); });
     follow(&FunctionPreview::show, ComingSoon::getme().preview.changed, hud.shownChanged);
 }

@@ -201,9 +201,10 @@ TEST_F(HudFrame, OnlyTheTextOfABroadcastTakesAFinger) {
 
 TEST_F(HudFrame, WhatCannotBeSeenOrOffersNothingTakesNoTap) {
     Hud::getme().setTip(Hud::mail, true);
+    rise(10);
     me().select(&wolf(7, off(5, 0)));
     pass(frameTime);
-    const std::pair<int, Point> places[] = {{370, {395, 5}}, {527, {5, 5}}, {148, {100, 30}}};
+    const std::pair<int, Point> places[] = {{370, {395, 5}}, {527, {5, 5}}, {148, {100, 30}}, {355, {50, 32}}};
     for (const auto& [id, place] : places) {
         ASSERT_TRUE(shows(id)) << id;
         EXPECT_FALSE(Stage::getme().root.hit(control(id).toGlobal(place))) << id;
