@@ -79,7 +79,6 @@ MainButtons::MainButtons(Q8Dialog& frame) : HudPage(frame) {
     bar.setPosition(barFolded);
     cluster.setPosition(clusterPlace());
     incomeLines.setPosition(incomeAtBottom);
-    toggle.eachControl([](Q8Component& ornament) { ornament.touchable = false; }); // the orb's frame is wider than the orb
     toggle.onTap([this] { hud.changebarpanel(); });
     listen(toggle.touched, [this](const Touch& touch) { pressToggle(touch); });
     follow(&MainButtons::moveBar, hud.bar.changed, frame.resized);
