@@ -3,6 +3,7 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/network/MsgProc.h"
 #include "engine/runtime/Window.h"
+#include "engine/runtime/log.h"
 #include "game/script/DialogCommands.h"
 #include "game/script/notice.h"
 #include "game/script/orders.h"
@@ -54,7 +55,15 @@ LuaScript::LuaScript() {
     onVerb("openurl", [this](const ScriptCommand& c) { openPage(std::string{c[1]}); });
     onVerb("ShowBtnTips", showButtonTip);
     onVerb("expcopy", [](const ScriptCommand&) { tryOrder("JingYanFuBen_DaKai"); });
+    // Servers send these too. They have no effect.
+    for (const char* verb : {"newdialog", "gettop", "loopprice", "favorites", "guildboss", "sp", "buyitem", "buymallitem",
+                             "openworldmap", "userinternal", "controlnotice", "tipmsg"})
+        onVerb(verb, [](const ScriptCommand&) {});
 
+    scope.listen(DialogCommands::getme().unknown, [this](const ScriptCommand& c) {
+        if (Q8UIManager::getme().entry(c[1])) noteOnce(formatText("unknown code %s`%s", c[1], c[2]));
+        else noteOnce(formatText("unknown dialog %s", c[1]));
+    });
     MsgProc::getme().on(scope, [this](const stQuestScriptDataDecoder& m) {
         Answers::getme().told();
         const std::string text = withoutExponents(m.str);
@@ -123,5 +132,15 @@ bool LuaScript::script(std::string_view text) { return run(ScriptCommand{text});
 
 bool LuaScript::run(const ScriptCommand& command) {
     const auto verb = verbs.find(command[0]);
-    return verb == verbs.end() || verb->second(command);
+    if (verb != verbs.end()) return verb->second(command);
+    if (!command[0].empty()) noteOnce(formatText("unknown verb %s", command[0]));
+    return true;
+}
+
+// Logs each unknown name only once, so that no script can flood the log.
+void LuaScript::noteOnce(std::string fault) {
+    constexpr std::size_t mostNoted = 64;
+    if (noted.size() == mostNoted || std::ranges::count(noted, fault)) return;
+    filelog("script", fault);
+    noted.push_back(std::move(fault));
 }

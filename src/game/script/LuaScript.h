@@ -49,7 +49,7 @@ public:
     bool ask(const Asker&, std::string_view name, std::string_view arguments); // false for a repetition, which is dropped
     Point answerAt; // the stage position of the notice that answers the next request; reset when that is sent
 
-    // Returns false if the command gives an order that was refused. Ignores unknown verbs.
+    // Returns false if the command gives an order that was refused. An unknown verb is logged and ignored.
     bool script(std::string_view command);
     // Registers a verb's handler for the whole run. A handler of `onOrder` returns false if its order was refused. Throws if the
     // verb already has a handler.
@@ -60,6 +60,7 @@ public:
 
 private:
     bool run(const ScriptCommand&);
+    void noteOnce(std::string fault);
     bool isRepeat(std::string text);
     stQuestClientDataEncoder recordOf(std::string text);
     void openPage(const std::string& address);
@@ -67,6 +68,7 @@ private:
     ByName<std::function<bool(const ScriptCommand&)>> verbs;
     std::vector<std::pair<std::string, Milliseconds>> justSent;
     Milliseconds nextPage{};
+    std::vector<std::string> noted;
     Scope scope;
 };
 

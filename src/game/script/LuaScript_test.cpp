@@ -1,4 +1,6 @@
 #include "engine/component/TestScreen.h"
+#include "engine/runtime/TemporaryFolder.h"
+#include "engine/runtime/log.h"
 #include "game/login/Session.h"
 #include "game/script/DialogCommands.h"
 #include "game/script/LeftTimeTicker.h"
@@ -192,6 +194,23 @@ TEST_F(Scripts, OnlyWhatNobodyKnowsIsUnknown) {
         server.script("opendialog`"s + rest);
     EXPECT_THAT(unknown, ElementsAre("Nobody`1", "Plain`strange"));
     EXPECT_TRUE(dialogIsShown("Hunt"));
+}
+
+TEST_F(Scripts, AnUnknownNameIsLoggedOnceAndNoFloodOfThem) {
+    const TemporaryFolder temporary;
+    openLog(temporary.path / "log");
+    const auto logged = [&] {
+        std::vector<std::string> lines;
+        for (const std::string& line : Fields<'\n'>{asText(Folder{temporary.path}.read("log").value())})
+            if (const std::size_t at = line.find("unknown"); at != line.npos) lines.push_back(line.substr(at));
+        return lines;
+    };
+    for (const char* command : {"opendialog`Nobody`1", "opendialog`Nobody`2", "opendialog`Plain`strange", "opendialog`Plain`1",
+                                "Nobody`1", "Nobody`2", "gettop", ""})
+        server.script(command);
+    EXPECT_THAT(logged(), ElementsAre("unknown dialog Nobody ", "unknown code Plain`strange ", "unknown verb Nobody "));
+    for (int i = 0; i < 1000; ++i) server.script("verb" + std::to_string(i));
+    EXPECT_LT(logged().size(), 100u);
 }
 
 TEST_F(Scripts, NothingIsRegisteredTwice) {
