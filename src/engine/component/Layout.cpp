@@ -54,9 +54,14 @@ Point LayoutItem::pair(std::string_view key, Point otherwise) const {
 }
 
 std::shared_ptr<const Layout> Layout::load(const std::string& name) {
-    for (const char* ending : {".Xml", ".xml", ".XML"})
-        if (const auto file = Files::getme().assets.load("assets/ui/" + name + ending))
+    for (const char* ending : {".Xml", ".xml", ".XML"}) {
+        const std::string path = "assets/ui/" + name + ending;
+        const auto file = Files::getme().assets.load(path);
+        if (!file) continue;
+        try {
             return std::make_shared<const Layout>(name, asText(*file));
+        } catch (const std::exception& error) { throw std::runtime_error(path + ": " + error.what()); }
+    }
     filelog("error", "createdialog find no xml", name);
     throw std::runtime_error("there is no layout " + name);
 }
