@@ -21,6 +21,9 @@ Bitmap cutOut(const Bitmap& texture, const PackedPicture& picture) {
 Bytes packFiles(const std::string& name, const std::map<std::filesystem::path, std::filesystem::path>& files, bool alone) {
     std::map<std::string, std::vector<Drawing>> atlases;
     for (const auto& [place, file] : files) atlases[alone ? place.stem() : place.parent_path()].push_back(readPicture(file));
+    if (atlases.contains("") && atlases.contains(name))
+        throw std::runtime_error("the pictures beside the subfolder " + name + " would make a second atlas of that name; " +
+                                 "move them into it");
     std::vector<PackSource> sources;
     for (auto& [atlas, drawings] : atlases)
         sources.push_back({.name = atlas.empty() ? name : atlas, .drawings = std::move(drawings), .alone = alone});
