@@ -31,13 +31,16 @@ std::unique_ptr<MsgProc::Route>& MsgProc::place(Routes& routes, MsgId id, std::t
 bool MsgProc::ProcessMsg(const Routes& routes, const RawMessage& message) {
     const Group* group = routes[message.id.cmd].get();
     Route* first = group ? (*group)[message.id.subcmd].get() : nullptr;
+    std::size_t unread = message.fields.size(); // by the longest record
     for (Route* route = first; route; route = route->next.get()) {
         wire::Reader from{message.fields};
         route->deliver(from);
+        unread = std::min(unread, from.left());
         if (!from.truncated()) continue;
         ++counted.truncated;
         noteOnce(message.id, "is shorter than its record");
     }
+    if (first && unread > 0) noteOnce(message.id, "is longer than its record");
     return first != nullptr;
 }
 
@@ -46,10 +49,11 @@ void MsgProc::noteFailure(MsgId id, std::string_view record, const std::exceptio
     filelog("error", "message " + id.text() + ' ' + std::string{record}, error.what());
 }
 
-// Logs each message id only once, so that no server can flood the log.
+// Logs each fault of a message id only once, so that no server can flood the log.
 void MsgProc::noteOnce(MsgId id, std::string_view what) {
     constexpr std::size_t mostNoted = 64;
-    if (noted.size() == mostNoted || std::ranges::count(noted, id.number())) return;
-    noted.push_back(id.number());
+    std::vector<u16>& ids = noted[what];
+    if (ids.size() == mostNoted || std::ranges::count(ids, id.number())) return;
+    ids.push_back(id.number());
     filelog("network", "message " + id.text(), what);
 }

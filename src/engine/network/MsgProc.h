@@ -4,6 +4,7 @@
 #include "engine/network/names.h"
 #include "engine/runtime/Scope.h"
 
+#include <map>
 #include <typeindex>
 
 // Passes each server message to the handlers for its id, as the record type that each handler takes:
@@ -77,6 +78,6 @@ private:
     Routes queued, urgent;
     Counts counted;
     bool hearing = false;
-    std::vector<u16> noted;
+    std::map<std::string_view, std::vector<u16>> noted; // the message ids by what was logged about them
     Scope scope;
 };
