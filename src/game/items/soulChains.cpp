@@ -43,7 +43,7 @@ std::size_t getStoneSoulEffect(const Chain& chain, int total, bool wantsNext) {
     return wantsNext && total > chain[reached - 1].lvl ? std::min(reached, chain.size() - 1) : reached - 1;
 }
 
-int getBaseStrenEffectId(int job, int position) { return textNumber("equipStrenEffId", position) + (job - 1) * 1000; }
+i64 getBaseStrenEffectId(int job, int position) { return i64{textNumber("equipStrenEffId", position)} + (job - 1) * 1000; }
 
 double getFightSoulFactor(int level) {
     const Fields<','> factors{text("fightSoulFactor", 1)};

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/runtime/types.h"
+
 #include <span>
 #include <vector>
 
@@ -22,7 +24,7 @@ std::size_t getStrenSoulChainCfg(const Chain&, std::span<const int, 10> levels);
 // The last step with `lvl` <= `total`; if `wantsNext`, the first one with `lvl` >= `total`.
 std::size_t getStoneSoulEffect(const Chain&, int total, bool wantsNext = false);
 
-int getBaseStrenEffectId(int job, int position);
+i64 getBaseStrenEffectId(int job, int position);
 double getFightSoulFactor(int level); // 0 for a level that has no factor
 
 }

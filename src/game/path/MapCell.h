@@ -5,23 +5,34 @@
 #include <algorithm>
 #include <cstdint>
 #include <cstdlib>
+#include <limits>
 
 // A cell of a map. x grows to the right and y downwards.
 struct MapCell {
     int x = 0, y = 0;
     bool operator==(const MapCell&) const = default;
     MapCell operator+(MapCell o) const { return {x + o.x, y + o.y}; }
-    MapCell operator-(MapCell o) const { return {x - o.x, y - o.y}; }
+    MapCell operator-(MapCell o) const { return {difference(x, o.x), difference(y, o.y)}; }
 
     MapCell ahead(int direction, int distance = 1) const {
         const MapStep step = directionSteps[std::size_t(direction)];
         return {x + step.x * distance, y + step.y * distance};
     }
     int directionTo(MapCell o) const { return CalcTitleDir(x, y, o.x, o.y); }
-    int stepsTo(MapCell o) const { return std::max(std::abs(o.x - x), std::abs(o.y - y)); } // if nothing blocks the way
+    int stepsTo(MapCell o) const { // if nothing blocks the way
+        const MapCell apart = o - *this;
+        return std::max(std::abs(apart.x), std::abs(apart.y));
+    }
     std::int64_t squaredDistanceTo(MapCell o) const {
-        const std::int64_t across = o.x - x, down = o.y - y;
+        const std::int64_t across = difference(o.x, x), down = difference(o.y, y);
         return across * across + down * down;
+    }
+
+private:
+    // Saturates, because a damaged table may have any numbers.
+    static int difference(int a, int b) {
+        constexpr std::int64_t most = std::numeric_limits<int>::max();
+        return int(std::clamp(std::int64_t{a} - b, -most, most));
     }
 };
 
