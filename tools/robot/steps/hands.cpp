@@ -47,7 +47,9 @@ void typeInto(Robot& robot, Words& words) {
 // Presses Back until only the HUD is left. If a panel ignores Back, the game asks whether to leave, and this answers no.
 // An alert without that answer, such as the offline rewards', gets its first button.
 void closeWindows(Robot& robot, Words&) {
-    while (namesOfDialogsOnScreen().size() > 1) {
+    constexpr int mostTimes = 50;
+    for (int times = 0; namesOfDialogsOnScreen().size() > 1; ++times) {
+        if (times == mostTimes) throw std::runtime_error("the Back key doesn't close " + namesOfDialogsOnScreen().back());
         robot.strike(Key::back);
         robot.pass(500ms);
         const Alert* alert = alertdialogmanager::getme().shown();
