@@ -95,7 +95,7 @@ void Arena::restore(Inhabitant& who, int life, int magic) {
     if (!isAlive(who)) return;
     withLooks(who, [&](auto& looks) {
         const int before = looks.nNowHp;
-        looks.nNowHp = std::clamp(before + life, 1, looks.nMaxHp);
+        looks.nNowHp = std::max(std::min(before + life, looks.nMaxHp), 1);
         looks.nNowMp = std::clamp(looks.nNowMp + magic, 0, looks.nMaxMp);
         sendAround(realm, who.id,
                    LifeOrMagicChangeDecoder{who.id, looks.nNowHp, looks.nMaxHp, looks.nNowMp, looks.nMaxMp,
