@@ -10,17 +10,11 @@
 #include "game/items/propertyTexts.h"
 #include "game/items/requests.h"
 #include "game/script/orders.h"
+#include "ui/widgets/textInk.h"
 
 namespace hud {
 
 using namespace items;
-
-namespace {
-Ink promptInk(int entry) {
-    const std::string& colour = text("equipHintProp", entry);
-    return Ink{u32(leadingInt("0x" + colour.substr(colour.starts_with('#') ? 1 : 0)))};
-}
-}
 
 EquipPrompt::EquipPrompt(Q8Dialog& frame) : HudPage(frame) {
     get<Q8Label>(179).setHVAlign("topleft");
@@ -74,7 +68,7 @@ void EquipPrompt::showBetterEquip(const stItem& item, int position) {
 
 void EquipPrompt::showProperties(const stItem& item, int job) {
     constexpr int firstLabel = 452, firstMark = 455, mostLines = 3;
-    const Ink nameInk = promptInk(1), valueInk = promptInk(2);
+    const Ink nameInk = textInk("equipHintProp", 1), valueInk = textInk("equipHintProp", 2);
     const Properties values = propertiesOf(effectFor(item.row(), job));
     std::vector<std::string> lines;
     const auto add = [&](const std::string& name, PropRange range) {
