@@ -89,9 +89,9 @@ void OwnGuild::takePosition(u32 told) {
 bool OwnGuild::changeNotice(std::string notice) {
     if (notice.empty()) notice = " "; // for the server, a blank means no notice
     if (toGB2312(notice).size() > decltype(stGlobalGuildChangeNotice::szGuildNotice)::width) return false;
-    const bool isOrdered = order(stGlobalGuildChangeNotice{.szGuildNotice = notice});
-    // If the same notice was ordered twice in a row, it was sent only once.
-    if (isOrdered && (noticesSent.empty() || noticesSent.back() != notice)) noticesSent.push_back(std::move(notice));
+    const stGlobalGuildChangeNotice change{.szGuildNotice = notice};
+    const bool isRepeat = Answers::getme().isImpatient(wordsOfOrder(change)); // then `order` sends nothing
+    if (order(change) && !isRepeat) noticesSent.push_back(std::move(notice));
     return true;
 }
 

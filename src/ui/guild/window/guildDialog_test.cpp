@@ -130,6 +130,8 @@ TEST_F(GuildWindow, ANoticeCountsOnlyOnceTheServerHasTakenIt) {
     EXPECT_EQ(OwnGuild::getme().summary().myguildNotice, "");
     EXPECT_THROW(tap(membersTab), std::exception) << "the editor stays, and takes every touch";
     pass(doubleTapTime);
+    saveNotice(""); // too soon, so it isn't sent
+    pass(doubleTapTime);
 
     saveNotice(ofBytes(512));
     hear(stGlobalGuildChangeNoticeRet{});
