@@ -157,6 +157,8 @@ void invite(Visitor& visitor, const TeamInviteEnDecoder& asked) {
     const TeamError error =
         other ? whyNotJoin(visitor.realm, invitee, &visitor.self) : joinTeam(visitor.realm, invitee, &visitor.self);
     if (other && error == noTeamError) sendInvitation(*other, visitor.self);
+    if (!other && error == noTeamError)
+        visitor.send(TeamAgreeJoinDecoder{.szName = asked.szName, .szMasterName = visitor.role.info.szName});
     visitor.send(TeamInviteMasterDecoder{asked.szName, error});
 }
 
