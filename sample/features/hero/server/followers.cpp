@@ -88,6 +88,12 @@ void chargeJointAttack(Visitor& master, Follower& follower) {
     constexpr Milliseconds stepTakes = 8400ms;
     const Companions& own = companionsOf(master);
     const int skill = skillIds::SKILL_JOINTBLOW1 + indexOfJob(own.job), level = own.level >= levelForNext ? 2 : 1;
+    // The list of skills and the runes also show the joint attacks with heroes of other jobs.
+    for (const int each : {skillIds::SKILL_JOINTBLOW1, skillIds::SKILL_JOINTBLOW2, skillIds::SKILL_JOINTBLOW3}) {
+        const stSkillLvl* known = combat::server::heldSkill(master, each);
+        if (each != skill && (!known || known->level != level))
+            combat::server::setSkill(master, each, level, known ? known->dwexp : 0);
+    }
     const stSkillLvl* held = combat::server::heldSkill(master, skill);
     if (held && held->dwexp >= mydb_gamecfg::getme().magic(skill, level).train) follower.chargedAt = master.realm.now;
     if (held && master.realm.now < follower.chargedAt + stepTakes) return;
