@@ -109,8 +109,10 @@ bool raise(Visitor& visitor, const std::string& counter, int top) {
 bool trade(Visitor& visitor, std::string_view terms) {
     std::vector<TradeTerm> costs, gains;
     std::vector<TradeTerm>* side = &costs;
+    bool tradesAll = false;
     for (const std::string& word : Fields<' '>{terms}) {
-        if (word == "for") side = &gains;
+        if (word == "all") tradesAll = true;
+        else if (word == "for") side = &gains;
         else side->emplace_back(word);
     }
     for (const TradeTerm& cost : costs) {
@@ -120,6 +122,12 @@ bool trade(Visitor& visitor, std::string_view terms) {
                                     : what == "ingots"  ? "元宝不足"
                                     : what == "coupons" ? "礼券不足"
                                                         : "材料不足");
+    }
+    if (tradesAll) {
+        i64 times = std::numeric_limits<int>::max();
+        for (const TradeTerm& cost : costs) times = std::min(times, heldOf(visitor, cost) / cost.count);
+        for (std::vector<TradeTerm>* terms : {&costs, &gains})
+            for (TradeTerm& term : *terms) term.count *= int(times);
     }
     items::Rewards forBag;
     for (const TradeTerm& gain : gains)
