@@ -42,8 +42,8 @@ TEST_F(BetterEquipment, ARingGoesWhereItGainsMost) {
         {9, 1, 5, ring, 7, 35},
         {1, 9, 5, ring, 6, 34},
         {5, 5, 5, ring, nowhere, nowhere},
-        {5, 1, 5, ringOfLevel5, 6, 35},
-        {9, 5, 5, ringOfLevel5, 7, nowhere},
+        {upToLevel5 + 5, upToLevel5 + 1, 5, ringOfLevel5, 6, 35},
+        {upToLevel5 + 9, upToLevel5 + 5, 5, ringOfLevel5, 7, nowhere},
         {empty, empty, 0, ringOfLevel60, nowhere, nowhere},
     };
     openHero(enumCreature::JOB_WARRIOR);

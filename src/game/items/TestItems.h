@@ -12,8 +12,9 @@ namespace items {
 //     game.give({game.item(1, game.potion, 0, 5)});
 class TestItems : public TestClient {
 public:
-    // Rows of the sample world. `ring` and `ringOfLevel5` have the same score.
+    // Rows of the sample world
     static constexpr int potion = 101, sword = 2001, ring = 2005, ringOfLevel5 = 2006, ringOfLevel60 = 2007, rune = 2020;
+    static constexpr int upToLevel5 = 110; // a `ring` improved by these points has the score of `ringOfLevel5`
 
     TestItems() { server.push(TestCreatures::player(me().id(), me().cell(), "我")); }
 

@@ -155,7 +155,7 @@ TEST_F(BagDialog, WhatANewHeroNeedsIsNoLongerRecycled) {
 TEST_F(BagDialog, WhatANewLevelAllowsToWearIsNoLongerRecycled) {
     script("opendialog`bag`5+3");
     me().setLevel(4);
-    wear({item(10, ring, EQUIP_RING_LEFT), item(11, ring, EQUIP_RING_RIGHT)});
+    wear({improved(item(10, ring, EQUIP_RING_LEFT), upToLevel5), improved(item(11, ring, EQUIP_RING_RIGHT), upToLevel5)});
     give({item(1, ringOfLevel5, 0)});
     open("recycle");
     EXPECT_THAT(textOf(99), testing::EndsWith("(1)"));
