@@ -8,6 +8,7 @@
 
 namespace {
 constexpr char tapAgainToStop[] = "<font color='#ff3300' size='18'>再次点击地面取消当前动作</font>";
+constexpr float tapSlack = 15; // a finger that has moved no further means what it touched first, even if the view has moved
 }
 
 WorldTouch::WorldTouch() {
@@ -61,7 +62,7 @@ void WorldTouch::end(const Touch& touch) {
     if (!finger || finger->id != touch.id) return;
     const CreatureId on = std::exchange(finger, {})->on;
     if (touch.phase == Touch::cancelled) controller.touchCancelled();
-    else controller.touchLifted(scene.inTouch(on, touch.now) ? on : 0);
+    else controller.touchLifted(!touch.movedBeyond(tapSlack) || scene.inTouch(on, touch.now) ? on : 0);
 }
 
 void WorldTouch::followFinger() {

@@ -135,6 +135,12 @@ TEST_F(Fingers, AnNpcIsSpokenToOnlyByAFingerThatIsLiftedOnIt) {
     }
     EXPECT_EQ(server.sent<VisitNPCEncoder>().size(), 1u);
     EXPECT_EQ(me().newCell(), start);
+
+    const Point farAt = onStage(meet(npc(11, start + MapCell{6, 0})));
+    touch(Touch::began, farAt);
+    pass(300ms);
+    touch(Touch::ended, farAt);
+    EXPECT_EQ(server.sent<VisitNPCEncoder>().size(), 2u) << "he has begun to walk there, so the NPC has left the finger";
 }
 
 TEST_F(Fingers, AWalkEndsAtTheSecondTapOnly) {
