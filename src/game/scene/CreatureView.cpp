@@ -176,6 +176,7 @@ void CreatureView::takeVisibility() {
     member.setVisible(shown && (!blocked || keepsBarWhenBlocked()));
     shadow.setVisible(shown && !member.isCrowdedOut() && (blocked || !figure.bounds().empty()));
     plate.setVisible(shown && showsName());
+    if (bubble) raiseBubble();
 }
 
 void CreatureView::tick() {
@@ -216,9 +217,13 @@ void CreatureView::tellHeroNews() {
 
 void CreatureView::say(const std::string& line) {
     member.addChild(*(bubble = std::make_unique<monstertalkpanel>(line)));
-    const float head = figure.bounds().y;
-    bubble->setY(std::round(showsName() ? std::min(head, plate.top()) : head));
+    bubble->setY(std::round(figure.bounds().y));
+    raiseBubble();
     talkChangesAt = Clock::getme().now() + talkTime;
+}
+
+void CreatureView::raiseBubble() {
+    if (showsName()) bubble->setY(std::min(bubble->y(), std::round(plate.top())));
 }
 
 void CreatureView::fallSilent() {

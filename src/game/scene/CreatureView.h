@@ -83,6 +83,7 @@ private:
     void talk();
     void tellHeroNews();
     void say(const std::string& line);
+    void raiseBubble(); // above the name, if that shows
     void fallSilent();
 
     u32 postponed = 0; // changes that wait for a picture
