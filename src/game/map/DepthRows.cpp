@@ -15,6 +15,12 @@ void DepthRowMember::RemoveDrawCreature() {
     std::exchange(rows, nullptr)->thinOut(standsOn.y);
 }
 
+void DepthRowMember::setVisible(bool on) {
+    if (on == visible()) return;
+    Container::setVisible(on);
+    if (rows) rows->thinOut(standsOn.y);
+}
+
 void DepthRowMember::setCrowdedOut(bool now) {
     if (std::exchange(crowdedOut, now) != now) crowdedOutChanged(now);
 }
@@ -37,10 +43,12 @@ std::span<DisplayObject* const> DepthRows::membersOf(int row) const {
 
 void DepthRows::thinOut(int row) {
     const auto members = membersOf(row);
-    std::array<int, 64> onColumn{}; // columns 64 apart share a counter, because no screen shows both
+    constexpr std::size_t counters = 64;                 // columns 64 apart share a counter, because no screen shows both
+    std::array<std::array<int, counters>, 2> onColumn{}; // of invisible members, and of visible ones
     for (DisplayObject* child : std::views::reverse(members)) {
-        const int place = ++onColumn[std::size_t(member(child).standsOn.x) % onColumn.size()];
-        member(child).setCrowdedOut(members.size() > roomyRow && place > mostOnACell);
+        DepthRowMember& one = member(child);
+        const int place = ++onColumn[one.visible()][std::size_t(one.standsOn.x) % counters];
+        one.setCrowdedOut(members.size() > roomyRow && place > mostOnACell && !one.alwaysDrawn);
     }
 }
 

@@ -11,10 +11,12 @@ class DepthRowMember : public Container {
 public:
     ~DepthRowMember() override { RemoveDrawCreature(); }
     void RemoveDrawCreature();
+    void setVisible(bool) override; // an invisible member crowds out no visible one
 
     // True while it isn't drawn, because too many members stand on its cell.
     bool isCrowdedOut() const { return crowdedOut; }
     Signal<bool> crowdedOutChanged; // a listener must not add or remove members
+    bool alwaysDrawn = false;       // is never crowded out; set it before the member is added
 
 private:
     friend class DepthRows;

@@ -49,6 +49,7 @@ SceneProps::SceneProps()
 
 CreatureView::CreatureView(BaseCreature& creature, SceneProps& props) : creature(creature), props(props) {
     creature.mark(BaseCreature::everything);
+    member.alwaysDrawn = creature.isMainPlayer();
     member.addChild(figure);
     shadow.setVisible(false);
     if (creature.isPlayer() || creature.isNPC()) shadow.setPivot({shadow.width() / 2, 2 * groundBelow});
