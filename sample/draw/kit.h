@@ -106,6 +106,7 @@ void chest(Canvas&);
 void helmet(Canvas&);
 void boots(Canvas&);
 void shield(Canvas&);
+Picture onTheGround(int icon, const std::function<void(Canvas&)>& draw); // how the item with this icon lies on the map
 
 // Icons of skills, 64 x 64. Each draws a `field`, its sign, then the `edge`.
 void field(Canvas&, Color dark, Color light);

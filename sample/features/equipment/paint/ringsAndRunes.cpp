@@ -178,9 +178,8 @@ void runeEssence(Canvas& c) {
 }
 
 void addItemIcon(Pictures& all, int icon, const std::function<void(Canvas&)>& draw) {
-    const auto onTheGround = [draw](Canvas& c) { c.moved(12, 33, 0, 0.625, 0.625, [&] { draw(c); }); };
     all.push_back({"itemicons", "itemicon_" + std::to_string(icon), 64, 64, draw, 4});
-    all.push_back({"grounditem", "dropout_" + std::to_string(icon), 64, 74, onTheGround, 2});
+    all.push_back(kit::onTheGround(icon, draw));
 }
 
 void addWedge(Pictures& all, int item, const RuneSlot& slot, const Ramp& stone) {

@@ -153,11 +153,8 @@ Pictures itemIcons() {
 
     Pictures all;
     for (const Icon& icon : table) {
-        const std::string number = std::to_string(icon.number);
-        // The item's name covers the middle, so the icon is below it. The picture must be 64 wide for `Canvas::mirrored`.
-        const auto onTheGround = [draw = icon.draw](Canvas& c) { c.moved(12, 33, 0, 0.625, 0.625, [&] { draw(c); }); };
-        all.push_back({"itemicons", "itemicon_" + number, 64, 64, icon.draw, 4});
-        all.push_back({"grounditem", "dropout_" + number, 64, 74, onTheGround, 4});
+        all.push_back({"itemicons", "itemicon_" + std::to_string(icon.number), 64, 64, icon.draw, 4});
+        all.push_back(kit::onTheGround(icon.number, icon.draw));
     }
     return all;
 }

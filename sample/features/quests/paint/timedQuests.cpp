@@ -62,7 +62,7 @@ Pictures pictures() {
         {"ui_timedquests", "goal_cover_1", medalSide, medalSide, goalCover},
         {"ui_timedquests", "goal_claimed_1", 130, 54, claimedStamp, 2},
         {"itemicons", "itemicon_28", 64, 64, demonToken, 4},
-        {"grounditem", "dropout_28", 64, 74, [](Canvas& c) { c.moved(12, 33, 0, 0.625, 0.625, [&] { demonToken(c); }); }, 4},
+        kit::onTheGround(28, demonToken),
     };
     kit::inStates(all, "ui_timedquests", "handin", 134, 56, [](Canvas& c, kit::State s) { kit::button(c, kit::blueFace, s); });
     return all;

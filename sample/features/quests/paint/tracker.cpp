@@ -39,10 +39,6 @@ void wolfFang(Canvas& c) {
     carve(c, material::silver, 5, 0.7);
 }
 
-void wolfFangOnTheGround(Canvas& c) {
-    c.moved(12, 33, 0, 0.625, 0.625, [&] { wolfFang(c); });
-}
-
 Pictures all() {
     const std::string pack = "ui_control";
     return {{pack, "main_taskTab_1", 92, 46, [](Canvas& c) { tabFace(c, false); }},
@@ -53,7 +49,7 @@ Pictures all() {
             {pack, "main_taskArrow_1", 36, 30, [](Canvas& c) { pointer(c, 180, 1.3); }},
             {pack, "main_taskNext_1", 120, 32, nextGroup},
             {"itemicons", "itemicon_7101", 64, 64, wolfFang, 4},
-            {"grounditem", "dropout_7101", 64, 74, wolfFangOnTheGround, 4}};
+            kit::onTheGround(7101, wolfFang)};
 }
 
 const Painter paintsTracker{all};
