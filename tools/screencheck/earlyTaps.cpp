@@ -9,8 +9,6 @@ namespace screencheck {
 
 namespace {
 
-constexpr Milliseconds tillNoticesAreGone = 2s;
-
 constexpr Exception mayGoOutEarly[] = {
     {"31/9 ", "takes the player's own profit out of the market"},
     {"31/10 ", "takes the player's own ware out of the market"},
@@ -37,7 +35,7 @@ void tapBeforeAnswers(Meeting& meeting) {
     const auto answer = [&] {
         meeting.holdAnswers(false);
         meeting.settle();
-        game.pass(tillNoticesAreGone);
+        game.pass(1s);
         return true;
     };
     constexpr std::string_view orders = "orders ";
@@ -54,7 +52,7 @@ void tapBeforeAnswers(Meeting& meeting) {
             meeting.step(when);
             game.realm().scenario.delayBy(unevenLine);
             if (!open() || !meeting.dialog()) return ""s;
-            game.pass(tillNoticesAreGone);
+            game.pass(1s);
             if (looksAfter(answer, meeting) == looksOf(meeting)) return ""s; // the answers change nothing in the dialog
             for (const Tap& tap : tapsInReach(meeting)) {
                 meeting.step(when + ", a tap on " + tap.key.name);
