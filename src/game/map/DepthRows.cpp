@@ -44,7 +44,7 @@ std::span<DisplayObject* const> DepthRows::membersOf(int row) const {
 void DepthRows::thinOut(int row) {
     const auto members = membersOf(row);
     constexpr std::size_t counters = 64;                 // columns 64 apart share a counter, because no screen shows both
-    std::array<std::array<int, counters>, 2> onColumn{}; // of invisible members, and of visible ones
+    std::array<std::array<int, counters>, 2> onColumn{}; // of invisible members, whose shadows may show, and of visible ones
     for (DisplayObject* child : std::views::reverse(members)) {
         DepthRowMember& one = member(child);
         const int place = ++onColumn[one.visible()][std::size_t(one.standsOn.x) % counters];

@@ -15,7 +15,7 @@ public:
 
     // True while it isn't drawn, because too many members stand on its cell.
     bool isCrowdedOut() const { return crowdedOut; }
-    Signal<bool> crowdedOutChanged; // a listener must not add or remove members
+    Signal<bool> crowdedOutChanged; // a listener must not add, remove, show or hide members
     bool alwaysDrawn = false;       // is never crowded out; set it before the member is added
 
 private:

@@ -56,7 +56,7 @@ CreatureView::CreatureView(BaseCreature& creature, SceneProps& props) : creature
     else shadow.setPivot({shadow.width() / 2, shadow.height() / 2});
     if (!gamemap::getme().isDVG_Map() || !(creature.isHero() || creature.isPet()))
         MapView::getme().BaseCreatureShadow.addChild(shadow);
-    scope.listen(member.crowdedOutChanged, [this](bool) { takeVisibility(); });
+    scope.listen(member.crowdedOutChanged, [this](bool) { showShadow(); });
 }
 
 CreatureView::~CreatureView() { fallSilent(); }
@@ -175,9 +175,13 @@ void CreatureView::takeSelection() {
 void CreatureView::takeVisibility() {
     const bool shown = isShown();
     member.setVisible(shown && (!blocked || keepsBarWhenBlocked()));
-    shadow.setVisible(shown && !member.isCrowdedOut() && (blocked || !figure.bounds().empty()));
+    showShadow();
     plate.setVisible(shown && showsName());
     if (bubble) raiseBubble();
+}
+
+void CreatureView::showShadow() {
+    shadow.setVisible(isShown() && !member.isCrowdedOut() && (blocked || !figure.bounds().empty()));
 }
 
 void CreatureView::tick() {

@@ -76,6 +76,7 @@ private:
     void takePlate();
     void takeSelection();
     void takeVisibility();
+    void showShadow();
     void takeMotion();
     void fitShadow();
     void countDown();
