@@ -10,6 +10,7 @@ namespace instances {
 BossInfo::BossInfo() : Q8Dialog("bosszhijiatishi") {
     constexpr float fromTheRight = 300, fromTheTop = 200;
     setPosition(stageWidth() - fromTheRight - width(), fromTheTop);
+    locationChildren(); // only at this place can they meet a notch
     onCode(1, &BossInfo::listBosses);
 }
 
