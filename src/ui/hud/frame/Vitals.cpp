@@ -28,7 +28,7 @@ void Vitals::stretchExperienceBar() {
     constexpr float usualStage = 1366, widestMargin = 20;
     const float margin = (usualStage - experienceBar.width()) / 2;
     if (margin < 0 || margin > widestMargin) return;
-    experienceBar.setX(experienceBar.x() - (stageWidth() - usualStage) / 2);
+    experienceBar.setX(experienceBar.x() + margin - experienceBar.toGlobal({}).x);
     experienceBar.setWidth(stageWidth() - 2 * margin);
 }
 
