@@ -158,7 +158,7 @@ void invite(Visitor& visitor, const TeamInviteEnDecoder& asked) {
         other ? whyNotJoin(visitor.realm, invitee, &visitor.self) : joinTeam(visitor.realm, invitee, &visitor.self);
     if (other && error == noTeamError) sendInvitation(*other, visitor.self);
     if (!other && error == noTeamError)
-        visitor.send(TeamAgreeJoinDecoder{.szName = asked.szName, .szMasterName = visitor.role.info.szName});
+        visitor.send(TeamAgreeJoinDecoder{asked.szName, visitor.role.info.szName, teamOf(visitor.self), true, error});
     visitor.send(TeamInviteMasterDecoder{asked.szName, error});
 }
 
