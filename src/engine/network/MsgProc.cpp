@@ -35,7 +35,7 @@ bool MsgProc::ProcessMsg(const Routes& routes, const RawMessage& message) {
     for (Route* route = first; route; route = route->next.get()) {
         wire::Reader from{message.fields};
         route->deliver(from);
-        unread = std::min(unread, from.left());
+        unread = std::min(unread, from.truncated() ? 0 : from.left()); // a list that was cut leaves a part of an element
         if (!from.truncated()) continue;
         ++counted.truncated;
         noteOnce(message.id, "is shorter than its record");
