@@ -350,7 +350,7 @@ void beast(Canvas& c) {
 // As high as a cell, or a tap on the lower part would miss the item. The item's name covers the upper half. The width is that of
 // the icon, for `Canvas::mirrored`.
 Picture onTheGround(int icon, const std::function<void(Canvas&)>& draw) {
-    const auto small = [draw](Canvas& c) { c.moved(16, 8, 0, 0.5, 0.5, [&] { draw(c); }); };
+    const auto small = [draw](Canvas& c) { c.moved(19, 15, 0, 0.4, 0.4, [&] { draw(c); }); };
     return {"grounditem", "dropout_" + std::to_string(icon), 64, 40, small, 4};
 }
 
