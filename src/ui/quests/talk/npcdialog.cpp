@@ -34,6 +34,8 @@ void npcdialog::setTalk(Talk next) {
 }
 
 void npcdialog::showTalk(Talk next) {
+    // The next NPC's talk takes the place of one whose reward he is reading about.
+    if (Q8Dialog* tip = Q8UIManager::getme().findDialog("itemshowpanel"); tip && visible()) tip->hide();
     setTalk(std::move(next));
     show();
     const Quests& quests = Quests::getme();
