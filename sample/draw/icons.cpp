@@ -347,7 +347,7 @@ void beast(Canvas& c) {
     edge(c);
 }
 
-// As high as a cell, or a tap on the lower part would miss the item. The item's name covers the upper half. The width is that of
+// As high as a cell, or a tap on the lower part would miss the item. The item's name covers the upper part. The width is that of
 // the icon, for `Canvas::mirrored`.
 Picture onTheGround(int icon, const std::function<void(Canvas&)>& draw) {
     const auto small = [draw](Canvas& c) { c.moved(19, 15, 0, 0.4, 0.4, [&] { draw(c); }); };

@@ -34,7 +34,7 @@ void npcdialog::setTalk(Talk next) {
 }
 
 void npcdialog::showTalk(Talk next) {
-    // The next NPC's talk takes the place of one whose reward he is reading about.
+    // The next NPC's talk may replace an open one, and the tip of a reward in it.
     if (Q8Dialog* tip = Q8UIManager::getme().findDialog("itemshowpanel"); tip && visible()) tip->hide();
     setTalk(std::move(next));
     show();
