@@ -63,8 +63,8 @@ void guideBubble(Canvas& c, const GuideSign& sign) {
     c.polygon({left, sign.tip, right}).fill(paint::slate);
 }
 
-void functionMedal(Canvas& c, const kit::Face& look, void (*emblem)(Canvas&)) {
-    kit::face(c, {2, 1, 80, 80, 40}, look, kit::up);
+void functionMedal(Canvas& c, void (*emblem)(Canvas&)) {
+    kit::face(c, {2, 1, 80, 80, 40}, kit::blueFace, kit::up);
     c.moved(13, 12, 0, 0.9, 0.9, [&] { emblem(c); });
 }
 
@@ -87,9 +87,8 @@ Pictures guidePictures() {
     using namespace kit;
     const std::string pack = "ui_control";
     Pictures all{
-        {pack, "newfun_recycle_1", 84, 84, [](Canvas& c) { functionMedal(c, blueFace, armour); }},
-        {pack, "newfun_stall_1", 84, 84, [](Canvas& c) { functionMedal(c, redFace, ingot); }},
-        {pack, "newfun_heroskill_1", 84, 84, [](Canvas& c) { functionMedal(c, blueFace, book); }},
+        {pack, "newfun_recycle_1", 84, 84, [](Canvas& c) { functionMedal(c, armour); }},
+        {pack, "newfun_heroskill_1", 84, 84, [](Canvas& c) { functionMedal(c, book); }},
         {pack, "newfun_shade_1", 520, 380, functionShade, 1},
         {pack, "newfun_rays_1", 360, 264, functionRays},
         caption(pack, "newfun_caption_1", "新功能开启", 240, 50, {material::gold, outline::brown}),

@@ -16,7 +16,7 @@ constexpr int forcedGuide = 301, sampleGuide = 302;
 stNewFunction functionRow(int id) {
     stNewFunction row;
     row.id = id;
-    row.img = "newfun_stall";
+    row.img = "newfun_recycle";
     row.botocenter = true;
     row.guideid = sampleGuide;
     row.typestr = "button";
