@@ -95,7 +95,7 @@ void revive(Visitor& visitor, bool inTown) {
 }
 
 void actOnItem(Visitor& visitor, const stItemBase& row, bool& taken) {
-    constexpr int lifePotion = 102, woundPowder = 120, magicPotion = 104, randomScroll = 415, mayorsToken = 20060;
+    constexpr int lifePotion = 102, woundPowder = 120, magicPotion = 104, randomScroll = 415, guidesToken = 20060;
     constexpr int small = 150, large = 400;
     Arena& arena = visitor.realm.state<Arena>();
     Random& random = visitor.realm.world.random;
@@ -104,7 +104,7 @@ void actOnItem(Visitor& visitor, const stItemBase& row, bool& taken) {
     if (isOneOf({magicPotion - 1, magicPotion})) arena.restore(visitor.self, 0, row.id == magicPotion ? large : small);
     if (isOneOf({413, 414, 416, 417})) visitor.moveTo(townSquare);
     if (isOneOf({randomScroll})) visitor.moveTo({visitor.self.place.map, {random.between(10, 50), random.between(10, 50)}});
-    isOneOf({mayorsToken}); // the client itself starts the travel
+    isOneOf({guidesToken}); // the client itself starts the travel
 }
 
 // A pill prolongs an active boost of the same kind, and replaces one of the other kind.
