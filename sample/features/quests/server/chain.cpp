@@ -23,7 +23,7 @@ constexpr int ring = 2005, boots = 2013, wolfFang = 7101;
 // clang-format off
 const SampleQuest table[]{
     {1, MAINQUEST_ID, "[主]初到青石镇", mayor, {},
-     "少侠来得正好！镇长正为狼患发愁，快去见见他吧。",
+     "少侠来得正好！镇长正为狼患发愁，点左边的任务就能去见他。",
      "狼群堵住了落霞原的商路。带上这些，去助那里的斥候一臂之力吧。",
      {{experience, 600}, {potion, 20}, {manaPotion, 20}}},
     {2, MAINQUEST_ID, "[主]清剿狼群", scout, {.count = 5, .monster = wolf, .place = {field, {14, 35}}},
