@@ -14,9 +14,10 @@ constexpr float dimmedSign = 0.4f;
 }
 
 AttackButton::AttackButton(Q8Dialog& frame) : HudPage(frame) {
-    playersSign.touchable = monstersSign.touchable = false;
     playersSign.setAlpha(dimmedSign);
-    listen(get<Q8Button>(8).touched, [this](const Touch& touch) { onTouch(touch); });
+    // The signs stick out of the button, and a thumb that slips onto one mustn't send the character away from his fight.
+    for (Q8Component* part : std::initializer_list<Q8Component*>{&get<Q8Button>(8), &playersSign, &monstersSign})
+        listen(part->touched, [this](const Touch& touch) { onTouch(touch); });
     get<Q8Button>(33).onTap([this] { onAutoMonster(); });
     get<Q8Button>(631).onTap([] { combat::Looting::getme().startPickItem(); });
     follow(&AttackButton::showHunt, autoPlay.changed);
@@ -26,10 +27,11 @@ void AttackButton::onTouch(const Touch& touch) {
     constexpr float leastSwipe = 40;
     if (touch.phase != Touch::ended) return;
     const auto& button = get<Q8Button>(8);
+    const Rect area = button.boundsOnStage().around(playersSign.boundsOnStage()).around(monstersSign.boundsOnStage());
     const float down = touch.now.y - touch.first.y;
     if (down >= leastSwipe) findMonster(Gesture::swipe);
     else if (down <= -leastSwipe) findPlayer(Gesture::swipe);
-    else if (!seeksPlayers || !isStraySecondTap(pathTo(button), touch.now, button.boundsOnStage())) press();
+    else if (!seeksPlayers || !isStraySecondTap(pathTo(button), touch.now, area)) press();
 }
 
 // Chooses a target, which `combat::AutoPass` then strikes.

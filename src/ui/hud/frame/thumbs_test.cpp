@@ -63,6 +63,14 @@ TEST_F(Thumbs, TheHuntButtonAndASwipeUpWithNobodyNearToggleTheHunt) {
     passUntilItStrikes(7);
 }
 
+TEST_F(Thumbs, AFingerOnASignsOuterEdgeIsOnTheAttackButton) {
+    wolf(7, off(1, 0));
+    tap(control(549).toGlobal({28, 28}));
+    passUntilItStrikes(7);
+    drag(control(548).toGlobal({28, 2}), {0, -40});
+    EXPECT_TRUE(autoPlay().m_boAutoHoot()) << "a swipe up with nobody near starts the hunt";
+}
+
 TEST_F(Thumbs, TheFlyShoeShowsOnAWalkOnceTeleportsAreOpenAndAsksEvenWithoutItsItem) {
     walk();
     EXPECT_TRUE(shows(133) && !shows(132));
