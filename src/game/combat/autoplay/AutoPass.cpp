@@ -157,7 +157,8 @@ AutoPass::Verdict AutoPass::fight(Pass& pass) {
 
 AutoPass::Verdict AutoPass::showFighting(Pass&) {
     using enum AutoPlay::Status;
-    const bool fights = modes.m_boAutoHoot() || (modes.m_boAutoAttack() && player.hitTarget());
+    const bool hasPrey = player.hitTarget() || !modes.m_sFindMonster().empty(); // a quest's next monster may be a while in coming
+    const bool fights = modes.m_boAutoHoot() || (modes.m_boAutoAttack() && hasPrey);
     if (modes.status() == (fights ? none : fighting)) modes.setStatus(fights ? fighting : none);
     return goOn;
 }
