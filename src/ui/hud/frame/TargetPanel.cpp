@@ -69,7 +69,7 @@ void TargetPanel::showTarget() {
 // Called every frame, because creatures emit no signal when their life points change.
 void TargetPanel::watchTarget() {
     const BaseCreature* target = player.selected();
-    const bool isTalking = target && target->isNPC() && dialogIsShown("npcdialog"); // his talk covers only a part of the panel
+    const bool isTalking = dialogIsShown("npcdialog"); // a talk covers only a part of the panel
     panel.setVisible(target && !target->isDead() && !isTalking);
     if (!panel.visible()) return menu.hide();
     const auto* human = dynamic_cast<const Player*>(target);
