@@ -128,7 +128,7 @@ void Q8Component::setSize(float width, float height) {
 }
 
 void Q8Component::setPosition(float x, float y) {
-    if (x != this->x()) wantedX = std::trunc(x); // setY passes the current, notch-corrected x; keep wantedX then
+    if (x != this->x()) wantedX = std::trunc(x); // a caller may pass the current, notch-corrected x; keep wantedX then
     const Notch* notch = Notch::live();
     Container::setPosition(wantedX + (notch ? notch->shift(*this, {wantedX, y}) : 0), y);
 }

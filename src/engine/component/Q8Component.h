@@ -63,8 +63,9 @@ public:
     Signal<> resized;
 
     using Container::setPosition;
-    void setPosition(float x, float y) override; // x is cut to whole points
-    void centre();                               // centres it horizontally in its parent, but not again after a resize
+    void setPosition(float x, float y) override;           // x is cut to whole points
+    void setY(float y) { Container::setPosition(x(), y); } // leaves x as it is, also if `Notch` has corrected it
+    void centre();                                         // centres it horizontally in its parent, but not again after a resize
     Point centreOnStage() const { return toGlobal(size * 0.5f); }
     Rect boundsOnStage() const { return toTop() * Rect{0, 0, size.x, size.y}; }
 

@@ -187,6 +187,9 @@ TEST_F(Widgets, KeepClearOfTheNotchOnEitherSide) {
     button.setY(400);
     Notch::getme().setSide(Notch::right);
     EXPECT_EQ(std::pair(button.x(), label.x()), std::pair(20.f, 1464.f));
+    dialog.setX(60);
+    label.setY(400);
+    EXPECT_EQ(label.x(), 1464) << "only a new x is corrected for the dialog's new place";
 }
 
 TEST_F(Widgets, ADialogsDataOutlivesItAndADamagedFileIsPassedOver) {
