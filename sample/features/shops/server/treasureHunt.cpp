@@ -8,10 +8,9 @@ using Arguments = Fields<','>;
 constexpr int huntTicket = 353, experienceItem = 20001;
 
 // The draws give these prizes in this order, so that every run is the same.
-constexpr items::Reward huntPrizes[] = {{210, 3}, {2009, 1}, {619, 5},   {experienceItem, 200},
-                                        {25, 2},  {2003, 1}, {617, 5},   {211, 1},
-                                        {501, 1}, {201, 4},  {26321, 1}, {26105, 1},
-                                        {620, 2}, {1401, 1}};
+constexpr items::Reward huntPrizes[] = {
+    {210, 3},   {602, 1}, {619, 5}, {experienceItem, 200}, {25, 2}, {2003, 1}, {617, 5}, {211, 1}, {501, 1}, {201, 4}, {26321, 1},
+    {26105, 1}, {620, 2}, {1401, 1}};
 
 struct PointsOffer {
     int category, reward, points;
