@@ -1,5 +1,6 @@
 // The hero's rebirth and its soul imprint.
 
+#include "features/combat/server/Arena.h"
 #include "features/combat/server/Fighter.h"
 #include "features/hero/server/Companions.h"
 #include "features/items/server/Belongings.h"
@@ -109,6 +110,9 @@ void addImprint(Visitor& visitor, int job, items::Properties& sum) {
 }
 
 void installGrowth(Realm& realm) {
+    constexpr int soulPowerOfAKill = 10;
+    realm.listen(realm.state<combat::server::Arena>().slain,
+                 [](Visitor& winner, int, MapPlace) { growthOf(winner).soulPower += soulPowerOfAKill; });
     const std::pair<const char*, void (*)(Visitor&)> requests[] = {
         {"zhuanShengPanel(1)", tellHeroRebirth}, {"getXiuWeiPanel(1)", tellHeroExchange}, {"exchangeXiuWei(1)", exchangeForHero},
         {"zhuanSheng(1)", rebearHero},           {"SoulPowerPanel", tellImprint},         {"upgradeSoulPower", raiseImprint}};

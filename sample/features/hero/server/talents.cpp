@@ -1,3 +1,4 @@
+#include "features/combat/server/Arena.h"
 #include "features/hero/server/Companions.h"
 #include "features/items/server/Belongings.h"
 #include "game/hero/TalentTree.h"
@@ -97,6 +98,9 @@ void addTalents(Visitor& visitor, int job, items::Properties& sum) {
 }
 
 void installTalents(Realm& realm) {
+    constexpr int magicOfAKill = 10;
+    realm.listen(realm.state<combat::server::Arena>().slain,
+                 [](Visitor& winner, int, MapPlace) { winner.role.state<Talents>().magic += magicOfAKill; });
     realm.answers.onRequest("heroGeniusPanel", tellTalents);
     realm.answers.onRequest("heroAllGeniusLvl", tellAllTalents);
     realm.answers.onRequest("saveGenius", saveTalents);
