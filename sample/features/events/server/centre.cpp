@@ -18,7 +18,7 @@ std::string countActiveness(Visitor& visitor) {
     // The texts "ActiveHuoyue" name the tasks in this order.
     static const ActiveTask tasks[] = {
         {3, 10, {"loopDone"}, {}},      {2, 5, {"lairVisits"}, {}},
-        {2, 10, {"eventsJoined"}, {}},  {2, 5, {"materialsDone1", "materialsDone2", "materialsDone3"}, {}},
+        {2, 10, {"eventsJoined"}, {}},  {2, 5, {"materialsDone1", "materialsDone2", "materialsDone3", "materialsDone4"}, {}},
         {1, 5, {"strengthenings"}, {}}, {1, 5, {}, {"onlineGift1", "onlineGift2", "onlineGift3", "onlineGift4"}},
         {1, 10, {}, {"signedToday"}},   {1, 10, {"worships"}, {}}};
     constexpr int pointsForAChest = 20, chests = 5;
