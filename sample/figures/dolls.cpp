@@ -137,7 +137,7 @@ Jobs all() {
                                 {2, rgb(0xfff4cf), rgb(0xf0661e), material::red, 1.05},
                                 {3, rgb(0xf0fff4), rgb(0x2fc48c), material::jade, 1.05},
                                 {10001, rgb(0xfffdf6), rgb(0x59b4f5), material::blue, 0.92},
-                                {10002, rgb(0xfbeeff), rgb(0x8a48e8), material::violet, 1.05}};
+                                {10002, rgb(0xfff4cf), rgb(0xf0661e), material::red, 1.05}};
     for (const Plumage& plumage : plumages)
         add("mwingIns_", plumage.look, "mwing_insight_", wingFrames,
             [plumage](Canvas& c, int frame) { wings(c, plumage, frame); });
