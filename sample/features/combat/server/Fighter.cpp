@@ -177,6 +177,7 @@ Fighter::Fighter(const SampleRole& role) : experience(role.given ? experienceNee
         if (skill == skillIds::SKILL_PIERCE || skill == skillIds::SKILL_SWEEP) buffs.insert(skill);
         if (!role.given) break;
     }
+    if (role.given && role.info.Feature.job == JOB_WARRIOR) skills.push_back({.skillid = skillIds::SKILL_BASE_SWORD, .level = 1});
 }
 
 Visitor* visitorOf(Realm& realm, CreatureId id) {
