@@ -2,6 +2,7 @@
 
 #include "engine/config/mydb_gamecfg.h"
 #include "features/combat/server/Fighter.h"
+#include "features/guild/server/Guilds.h"
 #include "features/hero/server/Companions.h"
 #include "features/items/server/Ground.h"
 #include "game/combat/hits/records.h"
@@ -166,8 +167,8 @@ void Arena::reward(const Inhabitant& monster, Visitor& winner) {
     for (const std::string& id : Fields<'#'>{row.dropid})
         if (row.isboss || world.random.between(1, 3) == 1) ground.drop({.dwBaseID = leadingInt(id), .dwCount = 1}, monster.place);
     ground.drop({.dwBaseID = items::BINGGOLD_ID, .dwCount = row.level * world.random.between(20, 40)}, monster.place);
-    const int times = winner.role.state<Fighter>().boost.times;
-    const i64 experience = times * std::min<i64>(row.level * 1000, experienceNeeded(winner.role.info.nlevel) / 3);
+    const int percent = 100 * winner.role.state<Fighter>().boost.times + guild::server::extraExperience(winner);
+    const i64 experience = percent * std::min<i64>(row.level * 1000, experienceNeeded(winner.role.info.nlevel) / 3) / 100;
     winExperience(winner, experience);
     hero::server::winExperience(winner, experience / 2);
     slain(winner, row.monid, monster.place);

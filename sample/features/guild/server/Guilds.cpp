@@ -1,6 +1,6 @@
 #include "features/guild/server/Guilds.h"
 
-#include "features/items/server/Belongings.h"
+#include "features/combat/server/Fighter.h"
 
 namespace guild::server {
 
@@ -107,6 +107,11 @@ int positionOf(Visitor& visitor) {
     return guild ? int(guild->member(nameOf(visitor))->dwGuildPowerLvl) : ordinary;
 }
 
+int extraExperience(Visitor& visitor) {
+    const SampleGuild* guild = guildOf(visitor);
+    return guild ? 3 * int(guild->level) + 1 : 0;
+}
+
 stSingleGuildinfo describe(const SampleGuild& guild, const SampleGuild* seenBy) {
     const auto head = std::ranges::find(guild.members, u32{leader}, &stSingleGuildMemberInfo::dwGuildPowerLvl);
     return {.db = {.dwID = guild.id,
@@ -191,7 +196,10 @@ void showStanding(Realm& realm, Inhabitant& player) {
         changed.feature.btClanMaster = position;
     };
     for (Visitor* visitor : realm.visitors)
-        if (&visitor->self == &player) return visitor->changeLook(change);
+        if (&visitor->self == &player) {
+            visitor->changeLook(change);
+            return combat::server::tellAbility(*visitor);
+        }
     change(looks);
     realm.world.changed(player);
 }

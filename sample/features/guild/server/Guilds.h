@@ -44,6 +44,7 @@ std::vector<szAskJoinUserInfo> firstApplicants();
 const std::string& nameOf(const Visitor&);
 SampleGuild* guildOf(Visitor&); // null: the player has none
 int positionOf(Visitor&);
+int extraExperience(Visitor&); // from each kill, in percent, as the guild's buff says
 stSingleGuildinfo describe(const SampleGuild&, const SampleGuild* seenBy = nullptr);
 void tellSummary(Visitor&);
 void tellDetails(Visitor&);

@@ -1,3 +1,4 @@
+#include "features/combat/server/Fighter.h"
 #include "features/guild/server/Guilds.h"
 #include "features/items/server/Belongings.h"
 
@@ -101,7 +102,17 @@ bool upgradeGuild(Visitor& visitor, const Fields<' '>&) {
     guild->funds -= guild->upgradePrice();
     ++guild->level;
     tellSummary(visitor);
+    combat::server::tellAbility(visitor);
     return true;
+}
+
+// The rows 4201 to 4209 of the table `mydb_drugbuff_tbl` tell the players the same percentages.
+void addGuildBuff(Visitor& visitor, items::Properties& strength) {
+    using namespace items;
+    const SampleGuild* guild = guildOf(visitor);
+    if (!guild) return;
+    for (std::size_t property = PROP_INDEX_MAXDC; property <= PROP_INDEX_MINMAC; ++property)
+        strength[property] += (strength[property] * guild->level + 99) / 100; // at least 1
 }
 
 bool expandGuild(Visitor& visitor, const Fields<' '>& words) {
@@ -132,6 +143,7 @@ void installGuildLife(Realm& realm) {
     fromMember(realm, listEvents);
     fromMember(realm, searchGuild);
     fromMember(realm, declareWar);
+    realm.listen(realm.state<items::server::Hooks>().strengthDue, addGuildBuff); // after the features that add fixed values
     realm.answers.addWord("upgradeguild", 0, upgradeGuild);
     realm.answers.addWord("guildlevel", 1, [](Visitor& visitor, const Fields<' '>& words) {
         const SampleGuild* guild = guildOf(visitor);
