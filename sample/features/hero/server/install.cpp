@@ -20,7 +20,21 @@ int secondsUntil(const Visitor& visitor, Milliseconds time) {
     return std::max(int(std::chrono::ceil<std::chrono::seconds>(time - visitor.realm.now).count()), 0);
 }
 
+// Starts the countdown of each further hero as soon as the player has a first one and the level for it.
+void awaitFurtherHeroes(Visitor& visitor) {
+    constexpr Milliseconds comesAfter = 5min;
+    Companions& own = companionsOf(visitor);
+    if (own.job == 0) return;
+    const auto order = heroOrder(visitor.role.info.Feature.job);
+    for (const auto& [place, level] : {std::pair{1u, HERO_OPEN_SECOND}, {2u, HERO_OPEN_THIRD}}) {
+        Companions::Hero& hero = own.of(order[place]);
+        const bool waits = hero.state == Companions::locked && !hero.readyAt;
+        if (waits && visitor.role.info.nlevel >= level) hero.readyAt = visitor.realm.now + comesAfter;
+    }
+}
+
 void tellStates(Visitor& visitor) {
+    awaitFurtherHeroes(visitor);
     Companions& own = companionsOf(visitor);
     std::string entries;
     for (int job = 1; job <= jobCount; ++job) {
@@ -54,13 +68,11 @@ void sendOut(Visitor& visitor, int job) {
 }
 
 void makeFirstHero(Visitor& visitor, const Arguments&) {
-    constexpr Milliseconds secondComesAfter = 5min;
     Companions& own = companionsOf(visitor);
     if (own.job != 0 || visitor.role.info.nlevel < HERO_OPEN_FIRST) return;
     const auto order = heroOrder(visitor.role.info.Feature.job);
     own.level = HERO_OPEN_FIRST;
     own.of(order[0]).state = Companions::active;
-    if (visitor.role.info.nlevel >= HERO_OPEN_SECOND) own.of(order[1]).readyAt = visitor.realm.now + secondComesAfter;
     sendOut(visitor, order[0]);
     items::server::tellBaseValues(visitor);
 }
