@@ -95,6 +95,7 @@ TEST_F(ItemTip, RefusesWhatThePlayerCannotUseAndLeadsOreToItsScreen) {
 }
 
 TEST_F(ItemTip, TheFirstRuleOfUseThatAppliesEndsIt) {
+    const_cast<stItemBase*>(getItemBase(1302))->rebirthlvl = 1; // no such item of the sample world needs a rebirth
     const struct {
         int baseId, heroLevel, rebirths;
         std::string refusal, request;
