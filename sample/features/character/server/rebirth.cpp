@@ -21,6 +21,12 @@ int rebirthsOf(const Visitor& visitor) { return leadingInt(visitor.variable("reb
 int cultivationNeeded(int rebirths) { return 100 * (rebirths + 1); }
 int levelForRebirth(int rebirths) { return 40 + 5 * rebirths; }
 
+bool hasEnoughCultivation(Visitor& visitor) { // for all rebirths that are left
+    int needed = 0;
+    for (int rebirths = rebirthsOf(visitor); rebirths < lastRebirth; ++rebirths) needed += cultivationNeeded(rebirths);
+    return visitor.role.state<Cultivation>().points >= needed;
+}
+
 int effectOfRebirths(const Visitor& visitor) {
     return firstRebirthEffect + 100 * visitor.role.info.Feature.job + rebirthsOf(visitor);
 }
@@ -32,11 +38,13 @@ void setRebirths(Visitor& visitor, int rebirths) {
 }
 
 // "beforelvl" is the level that a rebirth needs; "afterlvl" is the level after it. Here a rebirth costs no levels.
+// After the last one the bar stays full.
 void tellRebirth(Visitor& visitor) {
     const int rebirths = rebirthsOf(visitor), level = levelForRebirth(rebirths);
+    const int needed = cultivationNeeded(std::min(rebirths, lastRebirth - 1));
     visitor.script(formatText(
         R"(opendialog`characterDialog`5`{"xw": %d, "maxxw": %d, "xwlvl": %d, "beforelvl": %d, "afterlvl": %d, "effid": %d})",
-        visitor.role.state<Cultivation>().points, cultivationNeeded(rebirths), rebirths, level,
+        rebirths < lastRebirth ? visitor.role.state<Cultivation>().points : needed, needed, rebirths, level,
         std::max(level, int(visitor.role.info.nlevel)), effectOfRebirths(visitor)));
 }
 
@@ -53,6 +61,7 @@ void cultivate(Visitor& visitor, int points) {
 
 void exchangeCultivation(Visitor& visitor, const Fields<','>&) {
     int& left = visitor.role.state<Cultivation>().exchangesLeft;
+    if (hasEnoughCultivation(visitor)) return visitor.notice("修为已足够，无需兑换");
     if (left == 0) return visitor.notice("今日的兑换次数已用完");
     if (!combat::server::payForExchange(visitor, goldOfExchange)) return;
     --left;
@@ -63,7 +72,8 @@ void exchangeCultivation(Visitor& visitor, const Fields<','>&) {
 void beReborn(Visitor& visitor, const Fields<','>&) {
     const int rebirths = rebirthsOf(visitor);
     int& points = visitor.role.state<Cultivation>().points;
-    if (rebirths >= lastRebirth || points < cultivationNeeded(rebirths)) return;
+    if (rebirths >= lastRebirth) return visitor.notice("转生已圆满");
+    if (points < cultivationNeeded(rebirths)) return;
     if (visitor.role.info.nlevel < levelForRebirth(rebirths)) return visitor.notice("等级不足，无法转生");
     points -= cultivationNeeded(rebirths);
     setRebirths(visitor, rebirths + 1);
@@ -85,6 +95,9 @@ void installRebirth(Realm& realm) {
     auto& hooks = realm.state<items::server::Hooks>();
     realm.listen(hooks.strengthDue, [](Visitor& visitor, items::Properties& strength) {
         items::server::add(strength, items::getItemEffect(effectOfRebirths(visitor)));
+    });
+    realm.listen(hooks.considered, [](Visitor& visitor, int baseId, bool& useless) {
+        if (baseId == rebirthPill || baseId == superRebirthPill) useless = hasEnoughCultivation(visitor);
     });
     realm.listen(hooks.used, [](Visitor& visitor, const stItemBase& item, bool& taken) {
         if (item.id != rebirthPill && item.id != superRebirthPill) return;

@@ -9,7 +9,7 @@ namespace hero::server {
 
 namespace {
 
-constexpr int lastHeroRebirth = 7, firstHeroRebirthEffect = 240000;
+constexpr int lastHeroRebirth = 15, firstHeroRebirthEffect = 240000;
 constexpr int pointsOfExchange = 20, priceOfExchange = 20'000;
 constexpr int experiencePill = 1301, cultivationPill = 1302, experienceOfPill = 2'000;
 constexpr int lastImprint = 20, percentOfImprint = 5;
@@ -25,13 +25,18 @@ Growth& growthOf(Visitor& visitor) { return visitor.role.state<Growth>(); }
 
 constexpr int cultivationOfRebirth = 100, heroLevelForRebirth = 40;
 
-// "beforelvl" is the level that a rebirth needs; "afterlvl" is the hero's level after it.
+// For all rebirths that are left.
+bool hasEnoughCultivation(Visitor& visitor) {
+    return growthOf(visitor).cultivation >= cultivationOfRebirth * (lastHeroRebirth - companionsOf(visitor).rebirths);
+}
+
+// "beforelvl" is the level that a rebirth needs; "afterlvl" is the hero's level after it. After the last one the bar stays full.
 void tellHeroRebirth(Visitor& visitor) {
     const Companions& own = companionsOf(visitor);
     visitor.script(formatText(
         R"(opendialog`HeroDialog`5`{"xw": %d, "maxxw": %d, "xwlvl": %d, "beforelvl": %d, "afterlvl": %d, "effid": %d})",
-        growthOf(visitor).cultivation, cultivationOfRebirth, own.rebirths, heroLevelForRebirth,
-        std::max(own.level, heroLevelForRebirth), firstHeroRebirthEffect + own.rebirths));
+        own.rebirths < lastHeroRebirth ? growthOf(visitor).cultivation : cultivationOfRebirth, cultivationOfRebirth, own.rebirths,
+        heroLevelForRebirth, std::max(own.level, heroLevelForRebirth), firstHeroRebirthEffect + own.rebirths));
 }
 
 void tellHeroExchange(Visitor& visitor) {
@@ -43,6 +48,7 @@ void tellHeroExchange(Visitor& visitor) {
 
 void exchangeForHero(Visitor& visitor) {
     Growth& growth = growthOf(visitor);
+    if (hasEnoughCultivation(visitor)) return visitor.notice("英雄修为已足够，无需兑换");
     if (growth.exchangesLeft == 0) return visitor.notice("今日的兑换次数已用完");
     i64& experience = companionsOf(visitor).experience;
     if (experience < combat::server::experienceOfExchange) return visitor.notice("英雄经验不足");
@@ -58,7 +64,7 @@ void exchangeForHero(Visitor& visitor) {
 void rebearHero(Visitor& visitor) {
     Companions& own = companionsOf(visitor);
     int& cultivation = growthOf(visitor).cultivation;
-    if (own.rebirths >= lastHeroRebirth) return;
+    if (own.rebirths >= lastHeroRebirth) return visitor.notice("英雄转生已圆满");
     if (own.level < heroLevelForRebirth) return visitor.notice("英雄等级不足，无法转生");
     if (cultivation < cultivationOfRebirth) return visitor.notice("英雄修为不足，无法转生");
     cultivation -= cultivationOfRebirth;
@@ -118,7 +124,11 @@ void installGrowth(Realm& realm) {
         {"zhuanSheng(1)", rebearHero},           {"SoulPowerPanel", tellImprint},         {"upgradeSoulPower", raiseImprint}};
     for (const auto& [head, answer] : requests)
         realm.answers.onRequest(head, [call = answer](Visitor& visitor, const Fields<','>&) { call(visitor); });
-    realm.listen(realm.state<items::server::Hooks>().used, takePill);
+    auto& hooks = realm.state<items::server::Hooks>();
+    realm.listen(hooks.used, takePill);
+    realm.listen(hooks.considered, [](Visitor& visitor, int baseId, bool& useless) {
+        if (baseId == cultivationPill) useless = hasEnoughCultivation(visitor);
+    });
 }
 
 }

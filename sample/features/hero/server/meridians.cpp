@@ -21,7 +21,13 @@ struct Meridians {
     int spirit = 1'500, stored = 1'200, exchangesLeft = 3;
     std::set<int> switchedOff;
 
-    int cost() const { return 100 + 10 * level; }
+    static int costAt(int level) { return level < lastMeridianLevel ? 100 + 10 * level : 0; }
+    int cost() const { return costAt(level); }
+    bool hasEnoughSpirit() const { // for all levels that are left
+        int needed = 0;
+        for (int next = level; next < lastMeridianLevel; ++next) needed += costAt(next);
+        return spirit >= needed;
+    }
 };
 
 Meridians& meridiansOf(Visitor& visitor) { return visitor.role.state<Meridians>(); }
@@ -39,7 +45,8 @@ void teachHeroSkills(Visitor& visitor) {
 std::string meridianValues(const Meridians& own) {
     const int effect = firstMeridianEffect + own.level;
     return formatText(R"("realGas": %d, "gas": %d, "gold": %d, "effid": %d, "nextid": %d)", own.spirit, own.cost(),
-                      goldOfAnActivation, effect, own.level < lastMeridianLevel ? effect + 1 : 0);
+                      own.level < lastMeridianLevel ? goldOfAnActivation : 0, effect,
+                      own.level < lastMeridianLevel ? effect + 1 : 0);
 }
 
 void tellMeridians(Visitor& visitor) {
@@ -56,7 +63,8 @@ void tellMeridians(Visitor& visitor) {
 
 void activateMeridian(Visitor& visitor) {
     Meridians& own = meridiansOf(visitor);
-    if (own.level >= lastMeridianLevel || own.spirit < own.cost() || !items::server::pay(visitor, goldOfAnActivation)) return;
+    if (own.level >= lastMeridianLevel) return visitor.notice("经脉已圆满");
+    if (own.spirit < own.cost() || !items::server::pay(visitor, goldOfAnActivation)) return;
     own.spirit -= own.cost();
     ++own.level;
     visitor.realm.state<items::server::Hooks>().wornChanged(visitor);
@@ -78,6 +86,7 @@ void gainSpirit(Visitor& visitor, int spirit) {
 
 void exchangeForSpirit(Visitor& visitor) {
     int& left = meridiansOf(visitor).exchangesLeft;
+    if (meridiansOf(visitor).hasEnoughSpirit()) return visitor.notice("真气已足够，无需兑换");
     if (left == 0) return visitor.notice("今日的兑换次数已用完");
     if (!combat::server::payForExchange(visitor, goldOfSpiritExchange)) return;
     --left;
@@ -108,7 +117,11 @@ void installMeridians(Realm& realm) {
         if (arguments.number(1) == 0) off.erase(arguments.number(0));
         else off.insert(arguments.number(0));
     });
-    realm.listen(realm.state<items::server::Hooks>().used, [](Visitor& visitor, const stItemBase& item, bool& taken) {
+    auto& hooks = realm.state<items::server::Hooks>();
+    realm.listen(hooks.considered, [](Visitor& visitor, int baseId, bool& useless) {
+        if (baseId == spiritPill || baseId == superSpiritPill) useless = meridiansOf(visitor).hasEnoughSpirit();
+    });
+    realm.listen(hooks.used, [](Visitor& visitor, const stItemBase& item, bool& taken) {
         if (item.id != spiritPill && item.id != superSpiritPill) return;
         taken = true;
         gainSpirit(visitor, item.id == spiritPill ? 200 : 1'000);

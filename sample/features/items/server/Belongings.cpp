@@ -201,6 +201,12 @@ void rewardRecycling(Visitor& visitor, i64 experience) {
     visitor.script(formatText(R"(opendialog`RecyleTip`1`{"playerexp": %d, "heroexp": 0})", experience));
 }
 
+bool isUseless(Visitor& visitor, int baseId) {
+    bool useless = false;
+    visitor.realm.state<Hooks>().considered(visitor, baseId, useless);
+    return useless;
+}
+
 Properties strengthOf(Visitor& visitor) {
     Properties sum{};
     for (const stItem& item : visitor.role.state<Belongings>().all) {

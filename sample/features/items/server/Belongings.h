@@ -39,6 +39,7 @@ bool pay(Visitor&, i64 gold);        // bound gold first; a negative sum adds go
 bool payMoney(Visitor&, i64 ingots); // the same with the premium currency
 void tellBaseValues(Visitor&);
 void rewardRecycling(Visitor&, i64 experience);
+bool isUseless(Visitor&, int baseId); // see `Hooks::considered`
 void tellList(Visitor&, ContainerType);
 
 // The sum of a player's properties: from his level, his equipment, and all that other features add.
@@ -48,6 +49,8 @@ void add(Properties& sum, const stItemEffect*); // null adds nothing
 // Signals between this feature and the others.
 struct Hooks {
     Signal<Visitor&, const stItemBase&, bool& /*taken*/> used; // a player uses an item; the feature that handles it sets `taken`
+    // A player is about to use an item, or to buy it on a feature's page. That feature sets `useless` if he can't need it any more.
+    Signal<Visitor&, int /*baseId*/, bool& /*useless*/> considered;
     Signal<Visitor&> wornChanged;                              // the equipment or a bonus has changed
     Signal<Visitor&, AvatarBaseAbilityDecoder&> baseValuesDue; // emitted by `tellBaseValues`; features add their values
     Signal<Visitor&, Properties&> strengthDue;                 // emitted by `strengthOf`; each feature adds its bonuses

@@ -143,7 +143,7 @@ void openBrick(Visitor& visitor, const stItemBase& row, bool& taken) {
 bool useOne(Visitor& visitor, const stItemBase& row) {
     constexpr int demonSlayersToken = 28, teleportersToken = 85; // they take effect in the client alone, and stay in the bag
     bool taken = false;
-    visitor.realm.state<Hooks>().used(visitor, row, taken);
+    if (!isUseless(visitor, row.id)) visitor.realm.state<Hooks>().used(visitor, row, taken);
     if (!taken && row.id != demonSlayersToken && row.id != teleportersToken) visitor.notice("此物品现在用不上");
     return taken;
 }

@@ -5,7 +5,7 @@ namespace shops::server {
 
 namespace {
 
-enum Outcome : i8 { bought, notSold, tooDear, bagFull, limitReached }; // the client shows text("npctrade", outcome)
+enum Outcome : i8 { bought, notSold, tooDear, bagFull, limitReached, notNeeded }; // the client shows text("npctrade", outcome)
 
 struct Ware {
     u32 itemId;
@@ -122,7 +122,8 @@ void installMall(Realm& realm) {
     });
     // The argument is the item's id, followed by a digit for the currency.
     realm.answers.onRequest("goumai_sys", [](Visitor& visitor, const Fields<','>& arguments) {
-        const Outcome outcome = sellWare(visitor, u32(arguments.number(0) / 10), 1);
+        const int baseId = arguments.number(0) / 10;
+        const Outcome outcome = items::server::isUseless(visitor, baseId) ? notNeeded : sellWare(visitor, u32(baseId), 1);
         if (outcome == bought) visitor.notice("购买成功");
         tellOutcome(visitor, outcome);
     });
