@@ -77,6 +77,7 @@ void beReborn(Visitor& visitor, const Fields<','>&) {
     if (visitor.role.info.nlevel < levelForRebirth(rebirths)) return visitor.notice("等级不足，无法转生");
     points -= cultivationNeeded(rebirths);
     setRebirths(visitor, rebirths + 1);
+    if (rebirths == 0) visitor.answer("Ring_Reborn");
     tellRebirth(visitor);
 }
 
