@@ -53,8 +53,7 @@ bool isTravellersName(Realm& realm, const std::string& name) {
 void deliverWhisper(Visitor& visitor, const ChatMessageEnDecoder& whisper) {
     for (Visitor* each : visitor.realm.visitors)
         if (!each->isReplaced && each->role.info.szName == whisper.szTargetName) return say(*each, whisper);
-    if (!isTravellersName(visitor.realm, whisper.szTargetName))
-        return visitor.send(ChatMessageEnDecoder{.btChatType = Channel::CHAT_TYPE_SYSTEM, .szChatMsg = "对方不在线"});
+    if (!isTravellersName(visitor.realm, whisper.szTargetName)) return visitor.notice("对方不在线");
     const ChatMessageEnDecoder reply{.btChatType = Channel::CHAT_TYPE_PRIVATE,
                                      .szName = whisper.szTargetName,
                                      .szTargetName = whisper.szName,
