@@ -52,4 +52,31 @@ TEST(SamplePlayers, AreAskedForNothingThatTheirSettingsRefuse) {
     }
 }
 
+TEST(SamplePlayers, MayRefuseAllInvitationsAndApplicationsOrAcceptThem) {
+    for (const i8 mode : {TEAM_MODE_MANUAL, TEAM_MODE_REJECT, TEAM_MODE_AUTO}) {
+        SCOPED_TRACE(int{mode});
+        Host host;
+        host.realm.installFeatures();
+        Guest player = Guest::ready(host, "云无涯"), other = Guest::ready(host, "苏映雪");
+        player.say(TeamBaseInfoEncoder{mode});
+        const auto expect = [&](std::size_t questions, std::size_t members) {
+            EXPECT_EQ(questions, mode == TEAM_MODE_MANUAL);
+            const auto lists = player.heard<TeamInfomationDecoder>();
+            EXPECT_EQ(lists.empty() ? 0 : lists.back().members.size(), mode == TEAM_MODE_AUTO ? members : 0);
+        };
+        player.ask("Shot(TeamDialog,invited)");
+        expect(player.heard<TeamInviteEnDecoder>().size(), 3);
+
+        player.say(TeamQuitEncoder{});
+        player.listen(10s);
+        EXPECT_EQ(player.heard<TeamInviteEnDecoder>().size(), mode == TEAM_MODE_MANUAL);
+        EXPECT_TRUE(player.heard<TeamInfomationDecoder>().empty()) << "or he would be back in the team that he has left";
+
+        player.say(TeamBuildEncoder{});
+        other.say(TeamAgreeJoinEncoder{.szName = "云无涯"});
+        player.listen(0ms);
+        expect(player.heard<TeamAgreeJoinEncoder>().size(), 2);
+    }
+}
+
 }

@@ -18,6 +18,12 @@ struct TeamIds {
     u32 last = 0;
 };
 
+// How the player wants invitations and applications to be treated.
+struct Treatment {
+    int mode = TEAM_MODE_MANUAL;
+};
+int teamModeOf(const Visitor& visitor) { return visitor.role.state<Treatment>().mode; }
+
 const PlayerIntoViewDecoder& playerLooks(const Inhabitant& player) { return std::get<PlayerIntoViewDecoder>(player.looks); }
 u32 teamOf(const Inhabitant& player) { return playerLooks(player).feature.btGroupId; }
 bool leadsTeam(const Inhabitant& player) { return playerLooks(player).feature.btGroupMaster != 0; }
@@ -124,15 +130,35 @@ void formTravellersTeam(Visitor& visitor) {
         if (Inhabitant* traveller = loneTraveller(realm)) setTeam(realm, *traveller, last, leads);
 }
 
+void admitApplicant(Visitor& visitor, const TeamAgreeJoinDecoder& asked) {
+    Inhabitant* applicant = playerCalled(visitor.realm, asked.szName);
+    const bool mayAdmit = teamOf(visitor.self) == 0 || leadsTeam(visitor.self);
+    const TeamError error = mayAdmit ? joinTeam(visitor.realm, applicant, &visitor.self) : notTheCaptain;
+    const TeamAgreeJoinDecoder news{asked.szName, visitor.role.info.szName, teamOf(visitor.self), true, error};
+    visitor.send(news);
+    if (Visitor* other = applicant && error == noTeamError ? visitorBehind(visitor.realm, *applicant) : nullptr)
+        other->send(news);
+}
+
+void followInvitation(Visitor& visitor, TeamAgreeInviteEnDecoder asked) {
+    asked.btErrorCode = joinTeam(visitor.realm, &visitor.self, playerCalled(visitor.realm, asked.szInvitorName));
+    visitor.send(asked);
+}
+
 void sendApplication(Visitor& captain, const Inhabitant& applicant) {
+    if (teamModeOf(captain) == TEAM_MODE_REJECT) return;
     const PlayerIntoViewDecoder& looks = playerLooks(applicant);
+    if (teamModeOf(captain) == TEAM_MODE_AUTO) return admitApplicant(captain, {.szName = looks.szShowName});
     const stSimpleFeature& look = looks.feature.common.Feature;
     captain.send(TeamAgreeJoinEncoder{std::string{looks.szShowName}, look.job, looks.lvl, look.sex});
 }
 
 void sendInvitation(Visitor& invitee, const Inhabitant& captain) {
-    if (invitee.role.state<settings::server::Stored>().record.boBlockTeaminvited) return;
+    const int mode = teamModeOf(invitee);
+    if (mode == TEAM_MODE_REJECT || invitee.role.state<settings::server::Stored>().record.boBlockTeaminvited) return;
     const PlayerIntoViewDecoder& looks = playerLooks(captain);
+    if (mode == TEAM_MODE_AUTO)
+        return followInvitation(invitee, {.szInvitorName = looks.szShowName, .szMasterName = looks.szShowName, .boAllow = true});
     const stSimpleFeature& look = looks.feature.common.Feature;
     const i8 size = i8(teamMembers(invitee.realm, teamOf(captain)).size());
     invitee.send(TeamInviteEnDecoder{std::string{looks.szShowName}, looks.lvl, look.job, look.sex, size});
@@ -162,15 +188,6 @@ void invite(Visitor& visitor, const TeamInviteEnDecoder& asked) {
     visitor.send(TeamInviteMasterDecoder{asked.szName, error});
 }
 
-void admitApplicant(Visitor& visitor, const TeamAgreeJoinDecoder& asked) {
-    Inhabitant* applicant = playerCalled(visitor.realm, asked.szName);
-    const TeamError error = joinTeam(visitor.realm, applicant, &visitor.self);
-    const TeamAgreeJoinDecoder news{asked.szName, visitor.role.info.szName, teamOf(visitor.self), true, error};
-    visitor.send(news);
-    if (Visitor* other = applicant && error == noTeamError ? visitorBehind(visitor.realm, *applicant) : nullptr)
-        other->send(news);
-}
-
 void applyTo(Visitor& visitor, const TeamAgreeJoinEncoder& asked) {
     const Inhabitant* captain = playerCalled(visitor.realm, asked.szName);
     Visitor* other = captain ? visitorBehind(visitor.realm, *captain) : nullptr;
@@ -179,16 +196,14 @@ void applyTo(Visitor& visitor, const TeamAgreeJoinEncoder& asked) {
     visitor.send(TeamAgreeJoinDecoder{visitor.role.info.szName, asked.szName, teamOf(visitor.self), true, error});
 }
 
-void followInvitation(Visitor& visitor, TeamAgreeInviteEnDecoder asked) {
-    asked.btErrorCode = joinTeam(visitor.realm, &visitor.self, playerCalled(visitor.realm, asked.szInvitorName));
-    visitor.send(asked);
-}
-
 void quitTeam(Visitor& visitor, const TeamQuitEncoder&) {
     leaveTeam(visitor.realm, visitor.self);
     visitor.send(TeamQuitDecoder{.dwLeaveOnlyId = visitor.role.info.dwUserOnlyId});
     visitor.send(stGlobalPlayerGroupChange{});
-    visitor.after(travellersNotice, [&visitor] { sendTeamInvitation(visitor); });
+    visitor.after(travellersNotice, [&visitor] {
+        // He would accept, and be back in the team that he has left.
+        if (teamModeOf(visitor) != TEAM_MODE_AUTO) sendTeamInvitation(visitor);
+    });
 }
 
 void removeMember(Visitor& visitor, const TeamKickoutEncoder& asked) {
@@ -243,8 +258,10 @@ void installTeams(Realm& realm) {
     realm.on(handOverTeam);
     realm.on(
         [](Visitor& visitor, const TeamInfomationDecoder& asked) { visitor.send(teamList(visitor.realm, asked.dwGroupId)); });
-    realm.on(
-        [](Visitor& visitor, const TeamBaseInfoEncoder& asked) { visitor.send(TeamBaseInfoDecoder{.btType = asked.btType}); });
+    realm.on([](Visitor& visitor, const TeamBaseInfoEncoder& asked) {
+        visitor.role.state<Treatment>().mode = asked.btType;
+        visitor.send(TeamBaseInfoDecoder{.btType = asked.btType});
+    });
     realm.answers.addWord("leadteam", 0, stageTeam);
     realm.answers.addWord("teaminvitation", 0, [](Visitor& visitor, const Fields<' '>&) {
         sendTeamInvitation(visitor);
