@@ -189,7 +189,7 @@ TEST_F(Treasures, ALinkTeleportsFromItsLevelOn) {
     open();
     news();
     tap(105);
-    EXPECT_EQ(shownNotice(), "护盾使者68级开放");
+    EXPECT_EQ(shownNotice(), "68级后可前往护盾使者");
     EXPECT_THAT(news(), ElementsAre());
     setLevel(68);
     tap(105);
