@@ -2,6 +2,12 @@
 
 #include "engine/runtime/log.h"
 
+namespace {
+
+void noteOnce(MsgId id, std::string_view mistake) { logOnce("network", "message " + id.text(), mistake); }
+
+}
+
 MsgProc::MsgProc() {
     scope.listen(connection.arrived, [this](const RawMessage& message) { ProcessMsg(urgent, message); });
 }
@@ -40,20 +46,11 @@ bool MsgProc::ProcessMsg(const Routes& routes, const RawMessage& message) {
         ++counted.truncated;
         noteOnce(message.id, "is shorter than its record");
     }
-    if (first && unread > 0) noteOnce(message.id, "is longer than its record");
+    if (first && unread > 0) noteOnce(message.id, "doesn't end where its record ends");
     return first != nullptr;
 }
 
 void MsgProc::noteFailure(MsgId id, std::string_view record, const std::exception& error) {
     ++counted.failed;
     filelog("error", "message " + id.text() + ' ' + std::string{record}, error.what());
-}
-
-// Logs each fault of a message id only once, so that no server can flood the log.
-void MsgProc::noteOnce(MsgId id, std::string_view what) {
-    constexpr std::size_t mostNoted = 64;
-    std::vector<u16>& ids = noted[what];
-    if (ids.size() == mostNoted || std::ranges::count(ids, id.number())) return;
-    ids.push_back(id.number());
-    filelog("network", "message " + id.text(), what);
 }

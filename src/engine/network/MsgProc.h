@@ -4,7 +4,6 @@
 #include "engine/network/names.h"
 #include "engine/runtime/Scope.h"
 
-#include <map>
 #include <typeindex>
 
 // Passes each server message to the handlers for its id, as the record type that each handler takes:
@@ -72,12 +71,10 @@ private:
     static std::unique_ptr<Route>& place(Routes&, MsgId, std::type_index);
     bool ProcessMsg(const Routes&, const RawMessage&); // false: there is no route for it
     void noteFailure(MsgId, std::string_view record, const std::exception&);
-    void noteOnce(MsgId, std::string_view what);
 
     TcpSock& connection = TcpSock::getme();
     Routes queued, urgent;
     Counts counted;
     bool hearing = false;
-    std::map<std::string_view, std::vector<u16>> noted; // the message ids by what was logged about them
     Scope scope;
 };

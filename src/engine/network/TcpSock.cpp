@@ -69,7 +69,10 @@ void TcpSock::receive() {
             load += wire::headSize + message.fields.size();
             enqueue(message);
             break;
-        case FrameCutter::Found::damaged: load += damagedLoad; break;
+        case FrameCutter::Found::damaged:
+            load += damagedLoad;
+            logOnce("network", "a compressed frame", "can't be inflated to the length that it announces");
+            break;
         case FrameCutter::Found::garbage: return end(lost, "a frame of impossible length");
         case FrameCutter::Found::nothing:
             if (const auto more = socket.read(); !more.empty()) {

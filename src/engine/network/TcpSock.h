@@ -28,6 +28,7 @@ public:
     bool connected() const { return phase == Phase::open && socket.state() == Socket::State::open; }
     bool connecting() const { return phase == Phase::connecting; }
     const std::string& host() const { return lastHost; }
+    std::size_t unfinished() const { return cutter.left(); } // the bytes of a frame that hasn't arrived whole
 
     // Drops the message and returns false if the gate is closed or there is no connection.
     template <wire::Message T> bool send(const T& message) { return Send(writer.frame(message), isOpen()); }

@@ -45,6 +45,7 @@ public:
 
     void feed(std::span<const u8>);
     Found next(RawMessage&); // the message is valid until the next call of `feed` or `next`
+    std::size_t left() const { return received.size() - start; }
     void clear();
 
 private:

@@ -1,5 +1,6 @@
 #include "engine/runtime/log.h"
 
+#include "engine/runtime/Client.h"
 #include "engine/runtime/ErrorLines.h"
 #include "engine/runtime/development.h"
 #include "engine/runtime/utf8.h"
@@ -9,6 +10,7 @@
 #include <spdlog/sinks/stdout_sinks.h>
 
 #include <algorithm>
+#include <map>
 #include <mutex>
 #include <utility>
 
@@ -43,6 +45,10 @@ std::string fitForLog(std::string_view text) {
 
 bool isErrorTag(std::string_view tag) { return tag == "error" || tag == "config" || tag == "sound"; }
 
+struct Mistakes : One<Mistakes, Lifetime::run> {
+    std::map<std::string, std::vector<std::string>, std::less<>> logged; // the subjects of each
+};
+
 std::mutex collecting;
 std::vector<std::string>* collectedErrors = nullptr; // of the newest ErrorLines
 
@@ -70,6 +76,17 @@ void filelog(std::string_view tag, std::string_view message, std::string_view de
     if (!isError) return;
     const std::lock_guard lock{collecting};
     if (collectedErrors) collectedErrors->push_back(line);
+}
+
+void logOnce(std::string_view tag, std::string_view subject, std::string_view mistake) {
+    constexpr std::size_t mostSubjects = 64;
+    auto& logged = Mistakes::getme().logged;
+    auto known = logged.find(mistake);
+    if (known == logged.end()) known = logged.try_emplace(std::string{mistake}).first;
+    std::vector<std::string>& subjects = known->second;
+    if (subjects.size() == mostSubjects || std::ranges::count(subjects, subject)) return;
+    subjects.emplace_back(subject);
+    filelog(tag, subject, mistake);
 }
 
 void openLog(const std::filesystem::path& file) {

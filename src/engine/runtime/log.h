@@ -7,6 +7,10 @@
 // Writes one line to the program's log. Don't log secrets. Any thread may call it.
 void filelog(std::string_view tag, std::string_view message, std::string_view detail = {});
 
+// Logs a mistake in what the server sends, such as "message 2/1", "has no handler". No server can flood the log: each line comes
+// only once, and each mistake only for the first 64 subjects. Only the main thread may call it.
+void logOnce(std::string_view tag, std::string_view subject, std::string_view mistake = {});
+
 // Until this call, the log goes only to the console. Call it before other threads run.
 void openLog(const std::filesystem::path& file);
 

@@ -3,6 +3,8 @@
 #include "game/creatures/roleModels.h"
 #include "game/items/ItemContainer.h"
 
+#include <map>
+
 namespace items {
 
 // Why `bagNews` reports an item in the bag.

@@ -82,11 +82,23 @@ void LoginFlow::await(Step next, Milliseconds limit) {
     if (limit > 0ms) stepTimer = scope.every(isByHand ? firstMapLimit : limit, [this] { timeUp(); });
 }
 
+// The message that leads on from a step with a time limit.
+MsgId LoginFlow::awaited() const {
+    switch (step) {
+    case Step::greeting: return PreAuthDecoder::value;
+    case Step::roleList: return stUserLoginRet::value;
+    case Step::gameAddress: return SelectAvaterDecoder::value;
+    case Step::admission: return stUserReLoginRet::value;
+    default: return InitGameStageDecoder::value;
+    }
+}
+
 // Waits one more frame: after a pause of the program, the answer may have arrived, but not been handled yet.
 void LoginFlow::timeUp() {
     stepTimer.stop();
     stepTimer = scope.everyFrame([this] {
-        filelog("login", fmt::format("no answer in time at step {}", int(step)));
+        filelog("login", fmt::format("no message {} in time; {} bytes of an unfinished frame have come", awaited().text(),
+                                     connection.unfinished()));
         unanswered();
     });
 }

@@ -53,6 +53,7 @@ private:
 
     template <class Record> void hear(Step from, Step to, void (LoginFlow::*handler)(const Record&));
     void await(Step, Milliseconds limit = 0ms);
+    MsgId awaited() const;
     void timeUp();
     void connectToLoginServer();
     void hangUp();

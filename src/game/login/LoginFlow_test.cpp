@@ -1,6 +1,8 @@
 #include "game/login/LoginFlow.h"
 
 #include "buildSettings.h"
+#include "engine/runtime/TemporaryFolder.h"
+#include "engine/runtime/log.h"
 #include "game/login/Pulse.h"
 #include "game/login/TestLogin.h"
 #include "game/login/proofs.h"
@@ -293,6 +295,20 @@ TEST(LoginFlow, MeetsEachLossInItsOwnWay) {
         for (const LoginAlert& alert : road.alerts) shown += alert.text;
         EXPECT_EQ(shown, c.shown) << c.name;
     }
+}
+
+TEST(LoginFlow, LogsWhatIsMissingIfAServersLengthIsTooLarge) {
+    const TemporaryFolder temporary;
+    openLog(temporary.path / "log");
+    Road road;
+    road.toRoles();
+    road.choose();
+    road.server.accept();
+    constexpr u8 body = 10, head = 6;
+    road.server.pushBytes(Bytes{body + head, 0, 0, 0, 0, 0, 1, 6, 0, 0, 0, 0, 0, 0, 0, 0});
+    road.pass(31s);
+    EXPECT_THAT(std::string{asText(Folder{temporary.path}.read("log").value())},
+                testing::HasSubstr("no message 1/6 in time; 16 bytes of an unfinished frame have come"));
 }
 
 TEST(LoginFlow, GivesUpAfterNineAttempts) {

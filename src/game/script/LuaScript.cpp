@@ -61,8 +61,8 @@ LuaScript::LuaScript() {
         onVerb(verb, [](const ScriptCommand&) {});
 
     scope.listen(DialogCommands::getme().unknown, [this](const ScriptCommand& c) {
-        if (Q8UIManager::getme().entry(c[1])) noteOnce(formatText("unknown code %s`%s", c[1], c[2]));
-        else noteOnce(formatText("unknown dialog %s", c[1]));
+        if (Q8UIManager::getme().entry(c[1])) logOnce("script", formatText("unknown code %s`%s", c[1], c[2]));
+        else logOnce("script", formatText("unknown dialog %s", c[1]));
     });
     MsgProc::getme().on(scope, [this](const stQuestScriptDataDecoder& m) {
         Answers::getme().told();
@@ -133,14 +133,6 @@ bool LuaScript::script(std::string_view text) { return run(ScriptCommand{text});
 bool LuaScript::run(const ScriptCommand& command) {
     const auto verb = verbs.find(command[0]);
     if (verb != verbs.end()) return verb->second(command);
-    if (!command[0].empty()) noteOnce(formatText("unknown verb %s", command[0]));
+    if (!command[0].empty()) logOnce("script", formatText("unknown verb %s", command[0]));
     return true;
-}
-
-// Logs each unknown name only once, so that no script can flood the log.
-void LuaScript::noteOnce(std::string fault) {
-    constexpr std::size_t mostNoted = 64;
-    if (noted.size() == mostNoted || std::ranges::count(noted, fault)) return;
-    filelog("script", fault);
-    noted.push_back(std::move(fault));
 }

@@ -60,7 +60,6 @@ public:
 
 private:
     bool run(const ScriptCommand&);
-    void noteOnce(std::string fault);
     bool isRepeat(std::string text);
     stQuestClientDataEncoder recordOf(std::string text);
     void openPage(const std::string& address);
@@ -68,7 +67,6 @@ private:
     ByName<std::function<bool(const ScriptCommand&)>> verbs;
     std::vector<std::pair<std::string, Milliseconds>> justSent;
     Milliseconds nextPage{};
-    std::vector<std::string> noted;
     Scope scope;
 };
 
