@@ -26,3 +26,7 @@ MagicInfo::MagicInfo()
     : start(readStarts()), last(readSection<stMagicLastInfo>("magicLast")), fly(readSection<stMagicFlyInfo>("magicFly")),
       bomb(readSection<stMagicBombInfo>("magicBomb")), ground(readSection<stMagicGroundInfo>("magicGround")),
       lock(readSection<stMagicLockInfo>("magicLock")) {}
+
+bool MagicInfo::lists(int magic) const {
+    return start.find(magic) || last.find(magic) || fly.find(magic) || bomb.find(magic) || ground.find(magic) || lock.find(magic);
+}

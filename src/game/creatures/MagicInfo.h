@@ -83,6 +83,7 @@ struct stMagicLockInfo : MagicInfoRow {
 class MagicInfo : public One<MagicInfo, Lifetime::run> {
 public:
     MagicInfo();
+    bool lists(int magic) const; // in any section
 
     const ConfigTable<stMagicStartInfo, &stMagicStartInfo::id> start;
     const ConfigTable<stMagicLastInfo, &stMagicLastInfo::id> last;

@@ -42,7 +42,9 @@ int ItemStore::emptySlot(ContainerType type, const ItemContainer& container, int
 }
 
 void ItemStore::noteIfUnknown(const stItem& item, int position) {
-    if (!item.ItemBase()) unknown[item.i64ItemID] = {u8(position), 0, item.location.btIndex};
+    if (item.ItemBase()) return;
+    unknown[item.i64ItemID] = {u8(position), 0, item.location.btIndex};
+    logIfUnknown(item.dwBaseID);
 }
 
 void ItemStore::moveAsked(Id64 item, stItemLocation to) {

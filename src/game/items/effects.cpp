@@ -2,6 +2,7 @@
 
 #include "engine/config/BdfManager.h"
 #include "engine/config/mydb_gamecfg.h"
+#include "engine/runtime/log.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/items/numbering.h"
 
@@ -76,6 +77,11 @@ PropRange attackRange(int job) {
 }
 
 const stItemBase* getItemBase(int id) { return mydb_gamecfg::getme().item.find(id); }
+
+void logIfUnknown(int id) {
+    if (id != 0 && !getItemBase(id)) logOnce("items", "item " + toText(id), "has no row in mydb_item_base_tbl.txt");
+}
+
 const stItemEffect* getItemEffect(int id) { return mydb_gamecfg::getme().effect.find(id); }
 
 const stItemEffect* effectFor(const stItemBase& row, int job) {

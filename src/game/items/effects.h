@@ -52,6 +52,7 @@ PropRange attackRange(int job = 0); // zeros for an unknown job
 int jobOrOwn(int job); // 0 until the server has sent the player's job
 
 const stItemBase* getItemBase(int id); // null for an unknown id
+void logIfUnknown(int id);             // for ids from the server; 0 means no item
 const stItemEffect* getItemEffect(int id);
 const stItemEffect* effectFor(const stItemBase&, int job = 0);
 std::string_view getItemName(int id); // empty for an unknown id

@@ -10,6 +10,7 @@
 #include "engine/runtime/RequestController.h"
 #include "engine/runtime/Sounds.h"
 #include "engine/runtime/SystemUtil.h"
+#include "engine/runtime/log.h"
 #include "game/login/Session.h"
 #include "game/map/MapPack.h"
 #include "game/map/MapRoute.h"
@@ -225,6 +226,9 @@ void MapLoader::goOnAfterLoad() {
 }
 
 void MapLoader::turnToGame() {
+    const stCretLocation& start = record.location;
+    if (!gamemap::getme().m_Mapdata.contains({start.ncurx, start.ncury}))
+        logOnce("map", formatText("the start cell %d,%d", start.ncurx, start.ncury), "is outside of its map");
     now = State::inPlace;
     Session::getme().SetGameProgress(PROG_GAME);
     Session::getme().ClientMapchangeComplete = true;

@@ -1,6 +1,7 @@
 #include "game/shops/MallAllDatas.h"
 
 #include "engine/network/MsgProc.h"
+#include "game/items/effects.h"
 #include "game/login/Session.h"
 #include "game/script/orders.h"
 
@@ -17,7 +18,10 @@ MallAllDatas::MallAllDatas() {
 
 void MallAllDatas::replace(const stMallGetAllItemRetDecoder& reply) {
     catalogue.clear();
-    for (const stMallItemBase& record : reply.items) catalogue.push_back({record});
+    for (const stMallItemBase& record : reply.items) {
+        catalogue.push_back({record});
+        items::logIfUnknown(catalogue.back().itemId());
+    }
     const bool drops = !std::exchange(timeLimited, {}).empty();
     hasDropped |= drops;
     changed();

@@ -1,6 +1,7 @@
 #include "game/combat/skills/Skills.h"
 
 #include "engine/network/MsgProc.h"
+#include "engine/runtime/log.h"
 #include "game/combat/skills/QuickSlots.h"
 #include "game/combat/skills/SkillUtils.h"
 #include "game/combat/skills/autoCasting.h"
@@ -65,7 +66,12 @@ void Skills::replaceAll(const std::vector<stSkillLvl>& told) {
     changed(everySkill);
 }
 
-void Skills::addMagic(const stSkillLvl& told) { held[told.skillid].take(told); }
+void Skills::addMagic(const stSkillLvl& told) {
+    Skill& skill = held[told.skillid];
+    skill.take(told);
+    if (told.skillid != 0 && !skill.magicbase())
+        logOnce("combat", "skill " + toText(told.skillid), "has no row for its level in mydb_magic_tbl.txt");
+}
 
 void Skills::alterMagic(const stSkillLvl& told) {
     const Skill* known = find(told.skillid);

@@ -1,6 +1,7 @@
 #include "game/combat/spells/MagicManager.h"
 
 #include "engine/runtime/Random.h"
+#include "engine/runtime/log.h"
 #include "game/combat/spells/EarthQuake.h"
 #include "game/combat/spells/records.h"
 #include "game/creatures/CreatureManager.h"
@@ -21,7 +22,13 @@ constexpr Milliseconds repeatWindow = 200ms, longestLoop = 50s;
 MapCell boundedCell(int x, int y) { return {std::clamp(x, -0xFFFF, 0xFFFF), std::clamp(y, -0xFFFF, 0xFFFF)}; }
 bool namesACell(MapCell cell) { return cell.x != 0 && cell.y != 0; }
 
+void logIfUnknownSpell(int magic) {
+    if (magic != 0 && !MagicInfo::getme().lists(magic))
+        logOnce("combat", "spell " + toText(magic), "has no row in magicinfo.xml");
+}
+
 void onSpellLaunched(const AvatorSpellDecoder& m) {
+    logIfUnknownSpell(m.nMagicId);
     const BaseCreature* origin = CreatureManager::getme().Get(m.origin());
     if (!origin || (!isDirection(m.btDir) && m.btDir != AvatorSpellDecoder::keepsDirection)) return;
     if (origin->isMainPlayer() && skillIds::isCoAttackSkill(m.nMagicId) && !settinginfo().blockEarthQuake)
@@ -41,6 +48,7 @@ void onSpellLaunched(const AvatorSpellDecoder& m) {
 
 void onGroundMagic(const MapMagicEventAdd& m) {
     constexpr int lastsByCell = 1, alias = 304, aliased = 303;
+    logIfUnknownSpell(m.dwId == alias ? aliased : m.dwId);
     const MapCell cell{m.wX, m.wY};
     if (m.dwId == lastsByCell) MagicManager::getme().CreateGroundMagic(m.dwId, cell, 10s, cell.x * 1000 + cell.y);
     else

@@ -84,6 +84,7 @@ void GroundItems::add(const MapItemEventAdd& m) {
     remove(cell, m.i64ItemID);
     stMapItem& item = lying[keyOf(cell, m.i64ItemID)];
     item = {cell, m.i64ItemID, m.dwBaseID, m.dwCount, Clock::getme().now() + std::chrono::seconds{m.coldTime}};
+    logIfUnknown(item.nID);
     added(item);
     CheckMapItem();
 }

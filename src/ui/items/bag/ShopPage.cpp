@@ -15,6 +15,7 @@ shoppanel::shoppanel(const Q8Component& pattern) : Row(pattern) {
 void shoppanel::setItemID(int baseId) {
     cell.setItemIdandCount(baseId);
     const stItemBase* row = getItemBase(baseId);
+    logIfUnknown(baseId);
     get<Q8Label>(29).setText(row ? row->showname : "");
     get<Q8Label>(32).setText(row ? toText(row->price) : "");
 }
