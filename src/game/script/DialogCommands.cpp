@@ -15,9 +15,16 @@ bool covers(const Claim& claim, std::string_view name, std::string_view code) {
     return claim.code.empty() || (claim.code.ends_with('+') ? code.starts_with(claim.code) : code == claim.code);
 }
 
+// Only `show` is a mistake. Other codes may be refused, because they bring data for a dialog that the player has closed.
+void logIfShow(const ScriptCommand& refused) {
+    if (refused[2] == "show") logOnce("script", refused.text, "doesn't open the dialog: its DialogRules refuse this code");
+}
+
 bool passes(Codes DialogRules::*gate, const ScriptCommand& command) {
     const DialogEntry* entry = Q8UIManager::getme().entry(command[1]);
-    return !entry || entry->live() || (entry->rules.*gate).contain(command[2]);
+    if (!entry || entry->live() || (entry->rules.*gate).contain(command[2])) return true;
+    logIfShow(command);
+    return false;
 }
 
 // A command without data can't be an answer. The data follows the code, or is part of it as in "5+12".
@@ -127,7 +134,7 @@ void DialogCommands::deliver(const ScriptCommand& command) const {
     }
 
     Q8Dialog* dialog = message.code == "hide" ? entry->live() : dialogFor(entry->name, message.code);
-    if (!dialog) return;
+    if (!dialog) return logIfShow(command);
     if (command.size() < 3) {
         if (!isShortcut) unknown(command);
         return;
