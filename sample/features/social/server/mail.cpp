@@ -93,11 +93,15 @@ void tellMail(Visitor& visitor, const stMailQueryDetailEncoder& asked) {
 }
 
 MailError handOverAttachments(Visitor& visitor, u32 id) {
-    Letter* letter = visitor.role.state<Letters>().find(id);
+    Letters& letters = visitor.role.state<Letters>();
+    Letter* letter = letters.find(id);
     if (!letter) return noSuchMail;
     if (letter->attached.empty()) return nothingAttached;
     if (!items::server::giveAll(visitor, letter->attached)) return noRoomInBag;
     letter->attached.clear();
+    // 全部领取 asks for each mail. One notice is enough, and none if the bag had no room for another mail's attachments.
+    const bool isLast = std::ranges::all_of(letters.all, [](const Letter& each) { return each.attached.empty(); });
+    if (isLast) items::server::tellReceipt(visitor, "附件已放入背包");
     return noMailError;
 }
 
