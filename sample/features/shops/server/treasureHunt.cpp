@@ -97,10 +97,14 @@ bool namesNumber(const Fields<'+'>& numbers, int number) { return std::ranges::c
 
 void takePrizes(Visitor& visitor, const Arguments& arguments) {
     const Fields<'+'> positions{arguments[1]};
+    bool bagIsFull = false;
     clearOut(visitor, [&](const items::Reward& entry, int position) {
         if (arguments.number(0) != 0 && !namesNumber(positions, position)) return false;
-        return usePrizeExperience(visitor, entry) || items::server::give(visitor, entry.id, entry.count);
+        if (usePrizeExperience(visitor, entry) || items::server::give(visitor, entry.id, entry.count)) return true;
+        bagIsFull = true;
+        return false;
     });
+    if (bagIsFull) visitor.notice("背包空间不足");
 }
 
 void recyclePrizes(Visitor& visitor, const Arguments& arguments) {
