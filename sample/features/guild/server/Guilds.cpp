@@ -172,7 +172,7 @@ void admit(Realm& realm, SampleGuild& guild, szAskJoinUserInfo who, Position pos
         std::erase_if(each.applicants, [&name](const szAskJoinUserInfo& one) { return name == one.szName; });
     guild.members.push_back(
         {.szName = name, .btJob = who.btJob, .btSex = who.btSex, .dwLevel = who.dwLevel, .dwGuildPowerLvl = u32(position)});
-    guild.log(SampleGuild::ofMembers, name + " 加入了帮会");
+    guild.log(SampleGuild::ofMembers, name + (guild.members.size() == 1 ? " 创建了帮会" : " 加入了帮会"));
     if (Inhabitant* player = playerNamed(realm, name)) showStanding(realm, *player);
 
     for (Visitor* visitor : realm.visitors) {
