@@ -353,6 +353,7 @@ void composeFight(const std::filesystem::path& folder) {
         howl(430 * pitch, 0.9).save(folder / (voice + "die.wav"), 0.08);
         growl(100 * pitch).save(folder / (voice + "stand.wav"), 0.015);
     }
+    footstep().save(folder / (beast + "walk.wav"), 0.03); // the taoist's pet runs
     rubble(3, 0.2).save(folder / (golem + "fight.wav"), 0.06);
     rubble(5, 0.3).save(folder / (golem + "beaten.wav"), 0.08);
     rubble(16, 1.3).save(folder / (golem + "die.wav"), 0.13);

@@ -28,6 +28,7 @@ struct Inhabitant {
     MapPlace place; // during a step, already the cell where the step ends
     int dir = 4;
     Milliseconds stepTime{}; // how long clients animate one step
+    bool runs = false;       // a pet keeps up with its master; players always run
     std::span<const Haunt> haunts;
     Milliseconds longestRest{};
 

@@ -28,7 +28,7 @@ Visitor::Visitor(Peer& peer, Realm& realm, SampleRole& role)
     scope.listen(world.stepped, [this](const Inhabitant& walker) {
         AvaterMoveDecoder move = whereIs(walker);
         move.btmovesetp = 1;
-        move.btMoveType = walker.isPlayer() ? MoveType::run : MoveType::step;
+        move.btMoveType = walker.isPlayer() || walker.runs ? MoveType::run : MoveType::step;
         if (seen.contains(walker.id)) this->peer.send(move);
     });
     scope.listen(world.changed, [this](const Inhabitant& who) {

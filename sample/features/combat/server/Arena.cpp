@@ -236,10 +236,10 @@ void Arena::summon(Visitor& master, int bite) {
         .feature = {.common = {.btCretType = TYPE_PET, .Feature = {.dress = beastLook}}, .dwMasterTmpID = master.self.id},
         .btType = 1};
     looks.feature.dwMonsterAudioId = soundSetOf(beastLook);
-    const Milliseconds stepTime{stMotionInfo::getMotion(stMotionInfo::MONSTER_IDX + beastLook).walk.step()};
+    const Milliseconds stepTime{stMotionInfo::getMotion(stMotionInfo::MONSTER_IDX + beastLook).run.step()};
     const MapPlace beside{master.self.place.map, master.self.place.cell + MapCell{-1, 0}};
     const MapPlace place = world.nearestFree(beside).value_or(master.self.place);
-    accompany(world.enter({.looks = looks, .place = place, .stepTime = stepTime}), master.self.id, bite);
+    accompany(world.enter({.looks = looks, .place = place, .stepTime = stepTime, .runs = true}), master.self.id, bite);
     master.send(stCretPetDie{1, skillIds::DOG_DRESS_ID});
 }
 
@@ -258,7 +258,7 @@ void Arena::tick() {
         eachSecond();
     }
     if (realm.now < nextThought) return;
-    nextThought = realm.now + 60ms;
+    nextThought = realm.now + 30ms;   // any rarer, and a companion would stand still for a moment after each step
     std::vector<CreatureId> thinkers; // `think` may erase from `minds`
     for (const auto& [id, mind] : minds) thinkers.push_back(id);
     for (const CreatureId id : thinkers)
