@@ -35,8 +35,8 @@ constexpr Ware wares[] = {
     {101, ShopType::supplies, 200, CostType::gold},        {65, ShopType::supplies, 20, CostType::giftCoupons},
 
     {8101, ShopType::sundries, 20, CostType::giftCoupons}, {415, ShopType::sundries, 2, CostType::giftCoupons},
-    {416, ShopType::sundries, 2, CostType::giftCoupons},   {120, ShopType::sundries, 3, CostType::giftCoupons},
-    {28, ShopType::sundries, 30, CostType::giftCoupons},
+    {416, ShopType::sundries, 2, CostType::giftCoupons},   {617, ShopType::sundries, 5, CostType::giftCoupons},
+    {120, ShopType::sundries, 3, CostType::giftCoupons},   {28, ShopType::sundries, 30, CostType::giftCoupons},
 };
 // clang-format on
 
@@ -84,8 +84,10 @@ Outcome handOver(Visitor& visitor, u32 itemId, int count, i64 price, CostType cu
     return bought;
 }
 
-Outcome sellWare(Visitor& visitor, u32 itemId, int count) {
-    const Ware* ware = std::ranges::find(wares, itemId, &Ware::itemId);
+// An item may be in two shops. If the player's request names neither, the first counts.
+Outcome sellWare(Visitor& visitor, u32 itemId, int count, ShopType shop = ShopType::materials) {
+    const Ware* ware = std::ranges::find_if(wares, [&](const Ware& each) { return each.itemId == itemId && each.shop == shop; });
+    if (ware == std::end(wares)) ware = std::ranges::find(wares, itemId, &Ware::itemId);
     if (ware == std::end(wares) || count < 1 || !items::getItemBase(int(itemId))) return notSold;
     return handOver(visitor, itemId, count, i64{ware->price} * count, ware->currency);
 }
@@ -118,7 +120,7 @@ void tellOutcome(Visitor& visitor, Outcome outcome) { visitor.send(stToNpcCancel
 void installMall(Realm& realm) {
     realm.on(tellCatalogue);
     realm.on([](Visitor& visitor, const stMallBuyItemEncoder& asked) {
-        tellOutcome(visitor, sellWare(visitor, asked.dwBaseID, asked.nCount));
+        tellOutcome(visitor, sellWare(visitor, asked.dwBaseID, asked.nCount, asked.btType));
     });
     // The argument is the item's id, followed by a digit for the currency.
     realm.answers.onRequest("goumai_sys", [](Visitor& visitor, const Fields<','>& arguments) {
