@@ -123,6 +123,8 @@ Pictures itemIcons() {
         {417, tablet("回", material::blue, 16)},
         {501, pill(material::blue)},
         {502, pill(material::violet)},
+        {1301, sealed(pill(material::jade), "英", material::red)},
+        {1302, sealed(madeOf(rebirthPill, material::jade), "英", material::red)},
         {602, tablet("符", material::jade, 5)},
         {617, crystal},
         {630, goldBrick},
