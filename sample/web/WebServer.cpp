@@ -24,7 +24,7 @@ using nlohmann::ordered_json;
 namespace {
 
 constexpr char notice[] = "<font color='#FFD76A'>欢迎来到青石镇！</font>\n"
-                          "镇口的东北门外有野狼出没，新来的侠客不妨先去练练手。\n"
+                          "镇子东北门外有野狼出没，新来的侠客不妨先去练练手。\n"
                           "广场上的使者每天都有新任务，完成后记得领取奖励。\n"
                           "祝各位侠客一路顺风。";
 

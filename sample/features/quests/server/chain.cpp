@@ -39,7 +39,7 @@ const SampleQuest table[]{
      "石魔已除，商路又通了，少侠的恩情青石镇永远记得！今后若想历练，功勋使者那里每天都有功勋任务，其余的活动都列在“日常”里。",
      {{experience, 40000}, {gold, 20000}, {teleportStone, 10}, {bossScroll, 1}, {coupons, 100}}},
     {501, RANDOMSTARQUEST_ID, "[环]功勋任务", meritEnvoy, {.count = 3, .monster = wolf, .place = {field, {46, 27}}},
-     "落霞原东边又有野狼出没，去除掉三只。星级越高，奖励越丰厚。", "",
+     "落霞原东边又有野狼出没，去除掉三只。", "",
      {{experience, 1000}, {gold, 400}}}, // for each star
     {601, JINGYING_ID, "[精]精英任务", eliteEnvoy, {.count = 5, .monster = wolf, .place = {cave, {27, 26}}},
      "幽影洞东边又聚起了狼群，去除掉五只。", "",
