@@ -134,8 +134,8 @@ Jobs all() {
     add("mweaponIns_", 1122001, "mweapon_insight_", breathFrames, [](Canvas& c, int) { sword(c, material::iron, 0); });
 
     const Plumage plumages[] = {{1, rgb(0xfffdf6), rgb(0x59b4f5), material::blue, 0.92},
-                                {2, rgb(0xfff4cf), rgb(0xf0661e), material::red, 1.05},
-                                {3, rgb(0xf0fff4), rgb(0x2fc48c), material::jade, 1.05},
+                                {2, rgb(0xfff4cf), rgb(0xf0661e), material::red, 0.94},
+                                {3, rgb(0xf0fff4), rgb(0x2fc48c), material::jade, 0.94},
                                 {10001, rgb(0xfffdf6), rgb(0x59b4f5), material::blue, 0.92},
                                 {10002, rgb(0xfff4cf), rgb(0xf0661e), material::red, 1.05}};
     for (const Plumage& plumage : plumages)
