@@ -298,6 +298,8 @@ Jobs heroes() {
         const std::string head = std::to_string(hero.job * 2 - (hero.looks.woman ? 0 : 1));
         for (const auto& [pack, name] : {std::pair{"ui_team", "teamicon_"}, {"ui_guild", "guild_"}})
             all.push_back({pack, name + head, 76, 76, [hero](Canvas& c) { portrait(c, hero); }, 1});
+        all.push_back(
+            {"ui_friends", "face" + job + (hero.looks.woman ? "_2" : "_1"), 64, 64, [hero](Canvas& c) { portrait(c, hero); }, 1});
         for (const Effect& effect : hero.effects)
             for (int frame = 0; frame < effect.frames; ++frame)
                 all.push_back({"textures/ui_login_effects", effect.name + "_" + std::to_string(frame + 1), width, height,
