@@ -188,9 +188,9 @@ Canvas& Canvas::path(const char* commands) {
     return *this;
 }
 
-Canvas& Canvas::text(const char* font, double size, Point centre, const std::string& words) {
+Canvas& Canvas::text(const char* font, double size, Point centre, const std::string& words, cairo_font_weight_t weight) {
     begin();
-    cairo_select_font_face(cairo, font, CAIRO_FONT_SLANT_NORMAL, CAIRO_FONT_WEIGHT_BOLD);
+    cairo_select_font_face(cairo, font, CAIRO_FONT_SLANT_NORMAL, weight);
     cairo_set_font_size(cairo, size);
     cairo_text_extents_t extents;
     cairo_text_extents(cairo, words.c_str(), &extents);

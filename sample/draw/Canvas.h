@@ -58,7 +58,7 @@ public:
     Canvas& curve(const std::vector<Point>&, bool closed = true); // smooth through all points
     Canvas& star(double x, double y, double radius, double inner, int points, double turn = 0);
     Canvas& path(const char* commands); // "M x y L x y C x1 y1 x2 y2 x y Z", absolute
-    Canvas& text(const char* font, double size, Point centre, const std::string&);
+    Canvas& text(const char* font, double size, Point centre, const std::string&, cairo_font_weight_t = CAIRO_FONT_WEIGHT_BOLD);
     Canvas& cut();                   // where shapes of the path overlap, there is a hole
     Canvas& drawn(double thickness); // `fill` and the effects paint a line of this thickness, not the area
 

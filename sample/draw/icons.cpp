@@ -153,8 +153,8 @@ void book(Canvas& c) {
         c.box(-21, -24, 39, 46, 2);
         carve(c, material::blue, 2, 0.34);
         c.box(-9, -18, 14, 28, 1).relief(material::paper, 1, 0.56);
-        c.text(serif, 11, {-2, -10}, "剑").fill(rgb(0x2a1a0c));
-        c.text(serif, 11, {-2, 2}, "谱").fill(rgb(0x2a1a0c));
+        c.text(serif, 11, {-2, -10}, "秘").fill(rgb(0x2a1a0c));
+        c.text(serif, 11, {-2, 2}, "籍").fill(rgb(0x2a1a0c));
         for (int stitch = 0; stitch < 5; ++stitch) c.box(-21, -20 + stitch * 9, 6, 1.6).fill(paint::cream);
         c.box(-15.6, -24, 1.4, 46).fill(paint::cream);
     });

@@ -89,7 +89,10 @@ Pictures rebirthPictures() {
     inStates(all, pack, "rebirthhandle", 365, 58, [](Canvas& c, State s) { button(c, blueFace, s); });
     // The hero, the player's companion, has the same page in other sizes.
     all.push_back({pack, "herorebirthstage_1", 712, 626, rebirthStage});
-    all.push_back({pack, "herorebirthdrawer_1", 346, 554, darkCard});
+    all.push_back({pack, "herorebirthdrawer_1", 346, 554, [](Canvas& c) {
+                       constexpr double top = 2; // the closed drawer's first row of points stays in sight
+                       c.box(1, top, c.width - 2, c.height - 1 - top, 8).fill(paint::ink).stroke(paint::deepGold, 1.5);
+                   }});
     inStates(all, pack, "herorebirthhandle", 322, 58, [](Canvas& c, State s) { button(c, blueFace, s); });
     for (int n = 1; const char* numeral : {"壹", "贰", "叁", "肆", "伍", "陆", "柒", "捌", "玖", "拾"})
         all.push_back(caption(pack, "prop_num1_" + std::to_string(n++) + "_1", numeral, 50, 52, soulGilding));
@@ -155,7 +158,9 @@ Pictures soulPictures() {
         c.text(sans, 30, {28, 28}, "?").fill(paint::cream);
     });
     for (const auto& [name, words] : {std::pair{"fwlgj_1", "物理攻击"}, {"fmfgj_1", "魔法攻击"}, {"fdsgj_1", "道术攻击"}})
-        all.push_back({pack, name, 100, 34, [words](Canvas& c) { c.text(sans, 20, {41, 17}, words).fill(rgb(0x9fb3d4)); }});
+        all.push_back({pack, name, 100, 34, [words](Canvas& c) {
+                           c.text(sans, 20, {41, 17}, words, CAIRO_FONT_WEIGHT_NORMAL).fill(rgb(0x9fb3d4));
+                       }});
 
     const std::pair<Ramp, const char*> grades[] = {
         {material::silver, "初阶"}, {material::jade, "一阶"}, {material::blue, "二阶"}, {material::violet, "三阶"},

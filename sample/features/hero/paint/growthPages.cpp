@@ -120,7 +120,7 @@ void addMeridianPictures(Pictures& all) {
 
     for (const auto& [name, title] : {std::pair{"pwlgj_1", "物理攻击"}, {"pmfgj_1", "魔法攻击"}, {"pdsgj_1", "道术攻击"}})
         all.push_back({pack, name, 88, 34, [words = title](Canvas& c) {
-                           c.text(sans, 20, {42, 17}, words).fill(rgb(0x9FB3D4));
+                           c.text(sans, 20, {42, 17}, words, CAIRO_FONT_WEIGHT_NORMAL).fill(rgb(0x9FB3D4));
                        }});
     for (const char sign : std::string_view{"0123456789+-"})
         all.push_back({pack, std::string{"lvse_"} + sign + "_1", 35, 44, [sign](Canvas& c) {
