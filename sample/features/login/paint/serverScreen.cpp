@@ -1,4 +1,5 @@
 #include "Picture.h"
+#include "kit.h"
 #include "landscape.h"
 #include "ornaments.h"
 
@@ -156,6 +157,8 @@ Pictures serverScreen() {
         {"ui_login", "server_chosen_1", 560, 76, chosenServer},
         {"ui_login", "server_selector_1", 386, 60, selector},
         {"ui_login", "server_strip_1", 460, 44, strip, 1},
+        kit::caption("ui_login", "server_title_1", "选择服务器", 200, 40, {material::gold, kit::outline::brown}),
+        kit::caption("ui_login", "notice_title_1", "游戏公告", 160, 40, {material::gold, kit::outline::brown}),
         {"ui_login", "server_des_1", 40, 40, removeSign},
         {"ui_login", "server_shade", 16, 16, [](Canvas& c) { c.box(0, 0, 16, 16).fill(faded(paint::black, 0.6)); }, 1},
     };
