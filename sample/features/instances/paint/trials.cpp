@@ -118,7 +118,8 @@ void battleBanner(Canvas& c) {
     ridge(c, battleDusk, {.foot = 180, .height = 100, .width = 70, .far = 0.7, .seed = 7});
     ridge(c, battleDusk, {.foot = 205, .height = 70, .width = 110, .far = 0.2, .seed = 19});
     c.moved(-14, 8, 0, 1, 1, [&] { battleFlag(c, material::red); });
-    c.mirrored([&] { c.moved(-14, 8, 0, 1, 1, [&] { battleFlag(c, material::iron); }); });
+    const Ramp blackCloth{{0, paint::black}, {0.55, rgb(0x24252b)}, {1, rgb(0x8b8c94)}};
+    c.mirrored([&] { c.moved(-14, 8, 0, 1, 1, [&] { battleFlag(c, blackCloth); }); });
     rim(c, kit::whole(c, 1, 4), 2);
 }
 
