@@ -13,7 +13,7 @@ void packetCard(Canvas& c) {
         c.layer(0.2, [&] {
             for (const Point at : {Point{50, 250}, {280, 300}, {60, 430}, {276, 500}, {150, 566}}) cloud(c, at, 40);
         });
-        c.path("M 0 0 L 330 0 L 330 110 C 250 222 80 222 0 110 Z").shadow(paint::black, 8, 0, 4);
+        c.path("M 0 0 L 330 0 L 330 170 C 290 222 40 222 0 170 Z").shadow(paint::black, 8, 0, 4);
         c.fill(Paint::down(0, 190, {{0, rgb(0xd8503a)}, {1, rgb(0xa82a1e)}})).stroke(paint::gold, 2);
     });
     rim(c, all, 3);
