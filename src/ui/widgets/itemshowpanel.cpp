@@ -87,6 +87,7 @@ void itemshowpanel::showitempanel(const items::stItem& item, items::ContainerTyp
                                   const Q8Dialog* from) {
     if (!item.ItemBase()) return;
     opener = from;
+    centre(); // far from a notch, or its contents would keep clear of the notch where the last tip stood
     const bool isEquipment = items::isEquip(item.row());
     get<Q8Panel>(isEquipment ? equipmentCell : goodsCell).addChild(cell);
     cell.setitem(item);

@@ -1,5 +1,7 @@
 #include "ui/widgets/itemshowpanel.h"
 
+#include "engine/component/Notch.h"
+#include "engine/display/Stage.h"
 #include "engine/display/TestPicture.h"
 #include "game/items/TestItems.h"
 #include "game/items/propertyTexts.h"
@@ -64,6 +66,15 @@ TEST_F(ItemTip, SplitsOffWhatTheStepsChose) {
     const auto sent = server.sent<SplitItemEnDecoder>();
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(sent[0].nCount, 2);
+}
+
+TEST_F(ItemTip, ItsButtonsStayInItAfterATipBesideTheNotch) {
+    Stage::getme().StageWidth = 1624;
+    Notch::getme().setSide(Notch::right);
+    const auto placeOfButtons = [this] { return open(item(7, sword, 0)).get<Q8Panel>(21).x(); };
+    const float usual = placeOfButtons();
+    open(item(8, potion, 1, 5), TYPE_BAG, {1600, 40});
+    EXPECT_EQ(placeOfButtons(), usual);
 }
 
 TEST_F(ItemTip, AQuestionIsAboutItsOwnItem) {
