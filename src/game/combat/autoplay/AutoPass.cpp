@@ -17,6 +17,7 @@ namespace {
 constexpr int destinationReach = 5;    // cells
 constexpr std::size_t lastStretch = 8; // if fewer cells are left, the HUD no longer shows the walk
 constexpr Milliseconds spellChoiceInterval = 200ms;
+constexpr Milliseconds preyMayTake = 20s; // a quest's next monster may be a while in coming; after that he only stands there
 constexpr Milliseconds jointBlowInterval = 10s; // the server may refuse the blow, and the gauge then stays full
 
 int currentMap() { return gamemap::getme().m_nMapID; }
@@ -157,7 +158,9 @@ AutoPass::Verdict AutoPass::fight(Pass& pass) {
 
 AutoPass::Verdict AutoPass::showFighting(Pass&) {
     using enum AutoPlay::Status;
-    const bool hasPrey = player.hitTarget() || !modes.m_sFindMonster().empty(); // a quest's next monster may be a while in coming
+    const Milliseconds now = Clock::getme().now();
+    if (player.hitTarget()) awaitsPreyUntil = now + preyMayTake;
+    const bool hasPrey = player.hitTarget() || (!modes.m_sFindMonster().empty() && now < awaitsPreyUntil);
     const bool fights = modes.m_boAutoHoot() || (modes.m_boAutoAttack() && hasPrey);
     if (modes.status() == (fights ? none : fighting)) modes.setStatus(fights ? fighting : none);
     return goOn;

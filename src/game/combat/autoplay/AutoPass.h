@@ -59,7 +59,7 @@ private:
 
     SelfCasts selfCasts;
     CreatureId pursued = 0; // the enemy that the current path leads to, or 0
-    Milliseconds nextSpellChoice{}, nextJointBlow{};
+    Milliseconds nextSpellChoice{}, nextJointBlow{}, awaitsPreyUntil{};
     Scope scope;
 };
 

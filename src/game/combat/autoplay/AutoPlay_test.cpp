@@ -219,6 +219,9 @@ TEST_F(Fighting, TheWalkToAQuestsMonstersTurnsIntoTheFightWithThem) {
     pass(3s);
     EXPECT_EQ(strikes().size(), 1u);
     EXPECT_FALSE(autoPlay().destination());
+    EXPECT_EQ(autoPlay().status(), Status::fighting) << "he waits for the next one";
+    pass(20s);
+    EXPECT_EQ(autoPlay().status(), Status::none) << "none comes";
 }
 
 TEST_F(Fighting, ThePreyThatGetsOutOfSightIsSoughtWhereItLives) {
