@@ -40,11 +40,12 @@ std::vector<stItemRecord> madeUpEquipment(const PlayerIntoViewDecoder& looks, in
         if (!piece.isWorn) continue;
         const bool isHeros = heroJob > 0 && isBasePosition(piece.position);
         const int position = piece.position + (isHeros ? EQUIP_HERO_START + (heroJob - 1) * MAX_BASE_EQUIP_COUNT : 0);
-        const stItem item{.i64ItemID = {worn.size() + 1},
-                          .dwBaseID = piece.baseId,
-                          .location = {TYPE_EQUIP, 0, u8(position)},
-                          .dwLevel = isWing(position) ? 1 : 0,
-                          .dwCount = 1};
+        stItem item{.i64ItemID = {worn.size() + 1},
+                    .dwBaseID = piece.baseId,
+                    .location = {TYPE_EQUIP, 0, u8(position)},
+                    .dwLevel = isWing(position) ? 1 : 0,
+                    .dwCount = 1};
+        items::server::fillRune(item);
         worn.push_back(item.record());
     }
     return worn;

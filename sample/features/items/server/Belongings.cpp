@@ -88,16 +88,20 @@ stItem& Belongings::add(stItem item, ContainerType container, int slot) {
         item.maxExp = jadeCapacity;
         item.curExp = jadeCapacity;
     }
-    // A rune's tip shows only the single item's own properties. Their first number is ten times the grade, plus the line.
-    if (isRune(item.row()) && item.Nonpareils.empty())
-        item.Nonpareils = {{10, PROP_INDEX_HP, 30},
-                           {11, PROP_INDEX_MINAC, 1},
-                           {11, PROP_INDEX_MAXAC, 3},
-                           {12, PROP_INDEX_MINMAC, 0},
-                           {12, PROP_INDEX_MAXMAC, 2}};
+    fillRune(item);
     item.i64ItemID = {++lastId};
     item.location = {u8(container), 0, u8(slot)};
     return all.emplace_back(std::move(item));
+}
+
+void fillRune(stItem& item) {
+    if (!isRune(item.row()) || !item.Nonpareils.empty()) return;
+    // The first number is ten times the grade, plus the line.
+    item.Nonpareils = {{10, PROP_INDEX_HP, 30},
+                       {11, PROP_INDEX_MINAC, 1},
+                       {11, PROP_INDEX_MAXAC, 3},
+                       {12, PROP_INDEX_MINMAC, 0},
+                       {12, PROP_INDEX_MAXMAC, 2}};
 }
 
 bool give(Visitor& visitor, stItem item) {

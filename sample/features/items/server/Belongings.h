@@ -26,6 +26,8 @@ private:
     u64 lastId;
 };
 
+void fillRune(stItem&); // a rune's tip shows only the single item's own properties: a rune without any gets some
+
 // Each function tells the client what it changes. If it returns false, it has changed nothing.
 bool give(Visitor&, stItem); // into the bag; false if that is full. Money is added to `gold`, `boundGold` or `giftCoupons`
 inline bool give(Visitor& visitor, int baseId, int count = 1) { return give(visitor, {.dwBaseID = baseId, .dwCount = count}); }
