@@ -45,7 +45,7 @@ void appointMember(Visitor& visitor, SampleGuild& guild, const stGlobalGuildChan
         guild.log(SampleGuild::ofMembers, asked.szName + " 成为了" + positionName(int(asked.dwPowerLvl)));
         showStanding(visitor.realm, visitor.self);
         if (Inhabitant* player = playerNamed(visitor.realm, asked.szName)) showStanding(visitor.realm, *player);
-        for (Visitor* each : visitor.realm.visitors) // who no longer runs the guild has no say on them either
+        for (Visitor* each : visitor.realm.visitors) // only who runs the guild sees its applicants
             if (guildOf(*each) == &guild) tellWhetherApplicantsWait(*each);
     }
     visitor.send(stGlobalGuildChangePowerLvlRet{nameOf(visitor), asked.szName, asked.dwPowerLvl, isAllowed});
