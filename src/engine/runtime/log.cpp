@@ -12,6 +12,7 @@
 #include <algorithm>
 #include <map>
 #include <mutex>
+#include <set>
 #include <utility>
 
 namespace {
@@ -46,7 +47,7 @@ std::string fitForLog(std::string_view text) {
 bool isErrorTag(std::string_view tag) { return tag == "error" || tag == "config" || tag == "sound"; }
 
 struct Mistakes : One<Mistakes, Lifetime::run> {
-    std::map<std::string, std::vector<std::string>, std::less<>> logged; // the subjects of each
+    std::map<std::string, std::set<std::string>> logged; // the subjects of each
 };
 
 std::mutex collecting;
@@ -80,13 +81,8 @@ void filelog(std::string_view tag, std::string_view message, std::string_view de
 
 void logOnce(std::string_view tag, std::string_view subject, std::string_view mistake) {
     constexpr std::size_t mostSubjects = 64;
-    auto& logged = Mistakes::getme().logged;
-    auto known = logged.find(mistake);
-    if (known == logged.end()) known = logged.try_emplace(std::string{mistake}).first;
-    std::vector<std::string>& subjects = known->second;
-    if (subjects.size() == mostSubjects || std::ranges::count(subjects, subject)) return;
-    subjects.emplace_back(subject);
-    filelog(tag, subject, mistake);
+    std::set<std::string>& subjects = Mistakes::getme().logged[std::string{mistake}];
+    if (subjects.size() < mostSubjects && subjects.emplace(subject).second) filelog(tag, subject, mistake);
 }
 
 void openLog(const std::filesystem::path& file) {

@@ -48,12 +48,11 @@ void onSpellLaunched(const AvatorSpellDecoder& m) {
 
 void onGroundMagic(const MapMagicEventAdd& m) {
     constexpr int lastsByCell = 1, alias = 304, aliased = 303;
-    logIfUnknownSpell(m.dwId == alias ? aliased : m.dwId);
+    const int magic = m.dwId == alias ? aliased : m.dwId;
+    logIfUnknownSpell(magic);
     const MapCell cell{m.wX, m.wY};
-    if (m.dwId == lastsByCell) MagicManager::getme().CreateGroundMagic(m.dwId, cell, 10s, cell.x * 1000 + cell.y);
-    else
-        MagicManager::getme().CreateGroundMagic(m.dwId == alias ? aliased : m.dwId, cell, std::chrono::seconds{m.dwTime},
-                                                m.dwTmpId);
+    if (magic == lastsByCell) MagicManager::getme().CreateGroundMagic(magic, cell, 10s, cell.x * 1000 + cell.y);
+    else MagicManager::getme().CreateGroundMagic(magic, cell, std::chrono::seconds{m.dwTime}, m.dwTmpId);
 }
 
 void onGroundMagicEnd(const MapMagicEventDel& m) { MagicManager::getme().endGroundMagic(m.dwTmpId); }
