@@ -133,10 +133,6 @@ bool giveAll(Visitor& visitor, const Rewards& goods) {
     return true;
 }
 
-void tellReceipt(Visitor& visitor, std::string_view words) {
-    if (visitor.role.state<Belongings>().freeSlot(TYPE_BAG) >= 0) visitor.notice(words);
-}
-
 Rewards rewardsIn(const Fields<' '>& words, std::size_t first) {
     Rewards rewards;
     for (std::size_t i = first; i < words.size(); i += 2)

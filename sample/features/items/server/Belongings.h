@@ -33,7 +33,6 @@ bool give(Visitor&, stItem); // into the bag; false if that is full. Money is ad
 inline bool give(Visitor& visitor, int baseId, int count = 1) { return give(visitor, {.dwBaseID = baseId, .dwCount = count}); }
 bool hasRoom(Visitor&, const Rewards&);                             // in the bag, for all of them; else the player gets a notice
 bool giveAll(Visitor&, const Rewards&);                             // all, or none and a notice
-void tellReceipt(Visitor&, std::string_view words);                 // a notice, unless the bag is full now: the client tells that
 Rewards rewardsIn(const Fields<' '>& words, std::size_t first = 0); // ID COUNT ID COUNT…; the last COUNT may be left out
 bool take(Visitor&, int baseId, int count = 1);
 void take(Visitor&, stItem&, int count); // from this stack, which is removed when it is empty

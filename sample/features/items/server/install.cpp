@@ -210,10 +210,6 @@ void install(Realm& realm) {
     answers.onRequest("SuiShengShangDian_BuyItem", buy);
     answers.onRequest("zhuangbeihuishousys", recycle);
     answers.addWord("give", 1, [](Visitor& visitor, const Fields<' '>& words) { return giveAll(visitor, rewardsIn(words)); });
-    answers.addWord("receipt", 1, [](Visitor& visitor, const Fields<' '>& words) {
-        tellReceipt(visitor, words.from(0));
-        return true;
-    });
     answers.addWord("take", 1,
                     [](Visitor& visitor, const Fields<' '>& words) { return take(visitor, words.number(0), countIn(words)); });
     answers.addWord("pay", 1, [](Visitor& visitor, const Fields<' '>& words) { return pay(visitor, words.number(0)); });

@@ -97,11 +97,11 @@ MailError handOverAttachments(Visitor& visitor, u32 id) {
     Letter* letter = letters.find(id);
     if (!letter) return noSuchMail;
     if (letter->attached.empty()) return nothingAttached;
+    // 全部领取 asks for each mail. Nothing may hide that the bag had no room for another one's attachments.
+    const bool isLast = std::ranges::count_if(letters.all, [](const Letter& each) { return !each.attached.empty(); }) == 1;
+    if (isLast) visitor.notice("附件已放入背包"); // a notice about a full bag then replaces this one
     if (!items::server::giveAll(visitor, letter->attached)) return noRoomInBag;
     letter->attached.clear();
-    // 全部领取 asks for each mail. One notice is enough, and none if the bag had no room for another mail's attachments.
-    const bool isLast = std::ranges::all_of(letters.all, [](const Letter& each) { return each.attached.empty(); });
-    if (isLast) items::server::tellReceipt(visitor, "附件已放入背包");
     return noMailError;
 }
 
