@@ -60,7 +60,7 @@ LuaScript::LuaScript() {
                              "openworldmap", "userinternal", "controlnotice", "tipmsg"})
         onVerb(verb, [](const ScriptCommand&) {});
 
-    scope.listen(DialogCommands::getme().unknown, [this](const ScriptCommand& c) {
+    scope.listen(DialogCommands::getme().unknown, [](const ScriptCommand& c) {
         if (Q8UIManager::getme().entry(c[1])) logOnce("script", formatText("unknown code %s`%s", c[1], c[2]));
         else logOnce("script", formatText("unknown dialog %s", c[1]));
     });
