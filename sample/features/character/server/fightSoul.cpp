@@ -19,8 +19,6 @@ constexpr int soulPositions = 8, advancedTotal = 60, lastSoulTotal = 80, soulOfE
 struct FightSoul {
     explicit FightSoul(const SampleRole& role) : total(role.given ? advancedTotal - 2 : 0) {}
 
-    static constexpr int highestPrice = 750; // of a position's last level
-
     int total, soul = 900;
     std::map<int, int> levels; // by position; a missing one isn't open yet
 
@@ -33,7 +31,6 @@ struct FightSoul {
         if (position < 1 || position > soulPositions || total >= lastSoulTotal) return false;
         return total < advancedTotal || total >= textNumber("fightSoulMsg", 30 + position);
     }
-    bool hasEnoughSoul() const { return soul >= (lastSoulTotal - total) * highestPrice; } // for all levels that are left
     void raise(int position) {
         if (total++ >= advancedTotal) ++levels[position];
     }
@@ -106,9 +103,10 @@ void upgradeSoul(Visitor& visitor, const Fields<','>& arguments) {
 }
 
 void exchangeSoul(Visitor& visitor, const Fields<','>&) {
-    if (visitor.role.state<FightSoul>().hasEnoughSoul()) return visitor.notice("魂值已足够，无需兑换");
+    FightSoul& own = visitor.role.state<FightSoul>();
+    if (own.total >= lastSoulTotal) return visitor.notice("战魂已圆满，无需兑换");
     if (!combat::server::payForExchange(visitor, goldForSoul)) return;
-    visitor.role.state<FightSoul>().soul += soulOfExchange;
+    own.soul += soulOfExchange;
     tellSoulPanel(visitor);
 }
 
