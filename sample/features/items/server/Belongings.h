@@ -56,6 +56,7 @@ struct Hooks {
     Signal<Visitor&> wornChanged;                              // the equipment or a bonus has changed
     Signal<Visitor&, AvatarBaseAbilityDecoder&> baseValuesDue; // emitted by `tellBaseValues`; features add their values
     Signal<Visitor&, Properties&> strengthDue;                 // emitted by `strengthOf`; each feature adds its bonuses
+    Signal<Visitor&, const Rewards&> leftOver;                 // rewards for which the bag has no room
     Signal<Visitor&, i64> experienceWon;                       // emit it to give the player experience
 };
 

@@ -41,6 +41,45 @@ TEST(SampleBag, TakesNothingForWhatItHasNoRoomFor) {
     }
 }
 
+TEST(SampleBag, RewardsThatNoButtonAsksForWaitInAMailIfItIsFull) {
+    const std::tuple<int, const char*, std::map<int, int>> cases[] = {// the map, what happens there, and the reward
+                                                                      {4341, "Climb_Clears", {{200, 10}, {398, 1}, {617, 3}}},
+                                                                      {4340, "Tower_Cleared", {{200, 5}, {617, 2}, {65, 1}}},
+                                                                      {4120, "Training_Pays", {{200, 10}, {398, 1}}},
+                                                                      {4005, "Slain(4005,601)", {{28, 3}}},
+                                                                      {4303, "Slain(4303,613)", {{28, 3}}},
+                                                                      {1001, "Guild_Welcome", {{4301, 1}}},
+                                                                      {1001, "MoYuMoveToMap", {{39, 2}}}};
+    Host host;
+    host.realm.installFeatures();
+    Guest player = Guest::ready(host, "云无涯");
+    Visitor& visitor = *host.realm.visitors.front();
+    auto& own = visitor.role.state<server::Belongings>();
+    const auto isInBag = [](const stItem& item) { return item.location.btLocation == TYPE_BAG; };
+    for (const auto& [map, act, rewards] : cases) {
+        for (const bool isFull : {false, true}) {
+            own.all.remove_if(isInBag);
+            while (isFull && own.freeSlot(TYPE_BAG) >= 0) own.add({.dwBaseID = 2005}, TYPE_BAG, own.freeSlot(TYPE_BAG));
+            visitor.role.variables.clear();
+            visitor.moveTo({map, {14, 24}});
+            player.say(AvaterStageReadyEncoder{});
+            player.ask(act);
+            std::map<int, int> came;
+            if (isFull) {
+                player.say(stMailQueryEncoder{});
+                const u32 newest = player.heard<stMailQueryRetDecoder>().at(0).mails.back().dwMailID;
+                player.say(stMailQueryDetailEncoder{newest});
+                const auto mail = player.heard<stMailQueryDetailRetDecoder>().at(0);
+                for (const stItemRecord& item : mail.MailDetail.items) came[item.dwBaseID] = item.dwCount;
+            } else {
+                for (const stItem& item : own.all)
+                    if (isInBag(item)) came[item.dwBaseID] = int(item.dwCount);
+            }
+            EXPECT_EQ(came, rewards) << act << (isFull ? ", full" : "");
+        }
+    }
+}
+
 TEST(SampleBag, ArrangingFillsUpStacksOfEqualBinding) {
     constexpr int potion = 102; // 99 in a stack
     using Slots = std::vector<std::tuple<int, int, int>>;

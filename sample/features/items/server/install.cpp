@@ -184,6 +184,15 @@ void recycle(Visitor& visitor, const Fields<','>& arguments) {
     rewardRecycling(visitor, experience);
 }
 
+// What finds no room in the bag waits in a mail, so the answer always goes on.
+bool earn(Visitor& visitor, const Rewards& rewards) {
+    Rewards leftOver;
+    for (const Reward& each : rewards)
+        if (each.item().ItemBase() && !give(visitor, each.item())) leftOver.push_back(each);
+    if (!leftOver.empty()) visitor.realm.state<Hooks>().leftOver(visitor, leftOver);
+    return true;
+}
+
 int countIn(const Fields<' '>& arguments) { return arguments.size() > 1 ? arguments.number(1) : 1; }
 
 }
@@ -210,6 +219,7 @@ void install(Realm& realm) {
     answers.onRequest("SuiShengShangDian_BuyItem", buy);
     answers.onRequest("zhuangbeihuishousys", recycle);
     answers.addWord("give", 1, [](Visitor& visitor, const Fields<' '>& words) { return giveAll(visitor, rewardsIn(words)); });
+    answers.addWord("earn", 1, [](Visitor& visitor, const Fields<' '>& words) { return earn(visitor, rewardsIn(words)); });
     answers.addWord("take", 1,
                     [](Visitor& visitor, const Fields<' '>& words) { return take(visitor, words.number(0), countIn(words)); });
     answers.addWord("pay", 1, [](Visitor& visitor, const Fields<' '>& words) { return pay(visitor, words.number(0)); });

@@ -27,6 +27,7 @@ struct Letters {
         return found == all.end() ? nullptr : &*found;
     }
 
+    u32 lastId = 4; // ids aren't used again: the client may still know a deleted mail
     std::chrono::system_clock::time_point delivered = Clock::getme().date();
     std::vector<Letter> all{
         {.id = 1,
@@ -105,6 +106,17 @@ MailError handOverAttachments(Visitor& visitor, u32 id) {
     return noMailError;
 }
 
+void sendLeftOver(Visitor& visitor, const items::Rewards& goods) {
+    Letters& letters = visitor.role.state<Letters>();
+    letters.all.push_back({.id = ++letters.lastId,
+                           .sender = "系统",
+                           .title = "你的奖励",
+                           .body = "背包没有空位，请在这里领取奖励。",
+                           .attached = goods});
+    announceMails(visitor);
+    visitor.notice("背包空间不足，奖励已放入邮件");
+}
+
 void deleteMails(Visitor& visitor, const stMailDeleteMailEncoder& asked) {
     std::erase_if(visitor.role.state<Letters>().all,
                   [&](const Letter& letter) { return asked.bodeleteAll || std::ranges::count(asked.dwMailIDs, letter.id) > 0; });
@@ -115,6 +127,7 @@ void deleteMails(Visitor& visitor, const stMailDeleteMailEncoder& asked) {
 
 void installMail(Realm& realm) {
     realm.listen(realm.loggedIn, announceMails);
+    realm.listen(realm.state<items::server::Hooks>().leftOver, sendLeftOver);
     realm.on([](Visitor& visitor, const stMailQueryEncoder&) { tellMails(visitor); });
     realm.on(tellMail);
     realm.on([](Visitor& visitor, const stMailGetItemEncoder& asked) {
