@@ -69,8 +69,9 @@ void TargetPanel::showTarget() {
 // Called every frame, because creatures emit no signal when their life points change.
 void TargetPanel::watchTarget() {
     const BaseCreature* target = player.selected();
-    const bool isTalking = dialogIsShown("npcdialog"); // a talk covers only a part of the panel
-    panel.setVisible(target && !target->isDead() && !isTalking);
+    // A talk, or the window that an NPC opens, would cover only a part of the panel.
+    const bool isCutOff = dialogIsShown("npcdialog") || (hud.showBGPanel && target && target->isNPC());
+    panel.setVisible(target && !target->isDead() && !isCutOff);
     if (!panel.visible()) return menu.hide();
     const auto* human = dynamic_cast<const Player*>(target);
     const Description told{.name = target->name(),
