@@ -41,6 +41,7 @@ void countDamage(Visitor& visitor, int damage, MapPlace place) {
 void enterSecretRealm(Visitor& visitor, const Fields<','>& floor) {
     constexpr int secretRealm = 4330;
     if (leadingInt(visitor.variable("rebirths")) < floor.number(0) - 1) return visitor.notice("转生等级不足");
+    visitor.role.variables["realmRunes"] = toText((floor.number(0) + 1) / 2); // two floors share a set
     visitor.moveTo({secretRealm, entrance});
 }
 

@@ -48,6 +48,7 @@ TEST(SampleBag, RewardsThatNoButtonAsksForWaitInAMailIfItIsFull) {
                                                                       {4120, "Training_Pays", {{200, 10}, {398, 1}}},
                                                                       {4005, "Slain(4005,601)", {{28, 3}}},
                                                                       {4303, "Slain(4303,613)", {{28, 3}}},
+                                                                      {4330, "Slain(4330,607)", {{180101, 1}}},
                                                                       {1001, "Guild_Welcome", {{4301, 1}}},
                                                                       {1001, "MoYuMoveToMap", {{39, 2}}}};
     Host host;
