@@ -97,7 +97,7 @@ void Visitor::stageReady(const AvaterStageReadyEncoder& echo) {
     introduce(self);
     // By default, a client shows only a few of a crowd.
     if (world.crowd) script(formatText("mapplaynum`%d", world.inhabitants().size()));
-    const std::string mapBefore = std::exchange(role.variables["map"], toText(map));
+    const std::string mapBefore = std::exchange(role.variables["mapBefore"], toText(map));
     role.variables["returned"] = mapBefore == toText(map) ? "1" : "0";
     realm.arrived(*this);
     realm.answers.announce(*this, formatText("%s(%d)", ScriptAnswers::onArrival, map));
@@ -149,6 +149,7 @@ void Visitor::answer(std::string_view request) {
 }
 
 std::string Visitor::variable(std::string_view name) const {
+    if (name == "map") return toText(self.place.map);
     if (name == "level") return toText(role.info.nlevel);
     const auto found = role.variables.find(name);
     return found == role.variables.end() ? realm.answers.firstValue(name) : found->second;
