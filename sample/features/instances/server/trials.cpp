@@ -24,6 +24,11 @@ struct TowerProgress {
         claimedFloors = {1, 3};
     }
 
+    int score() const {
+        int sum = 0;
+        for (const auto& [floor, seconds] : secondsTaken) sum += 100 * stars(floor) + towerSeconds - seconds;
+        return sum;
+    }
     int nextFloor() const { return std::min(int(secondsTaken.size()) + 1, towerFloors); }
     int stars(int floor) const {
         if (!secondsTaken.contains(floor)) return 0;
@@ -60,6 +65,7 @@ int onTheWire(Box box) { return int(box) - int(Box::notEarned); }
 
 void tellTower(Visitor& visitor) {
     const TowerProgress& own = visitor.role.state<TowerProgress>();
+    visitor.role.variables["towerScore"] = toText(own.score()); // the ranking shows it
     std::string floors, chapters;
     for (int floor = 1; floor <= towerFloors; ++floor)
         floors += formatText(
