@@ -151,6 +151,7 @@ void Visitor::answer(std::string_view request) {
 std::string Visitor::variable(std::string_view name) const {
     if (name == "map") return toText(self.place.map);
     if (name == "level") return toText(role.info.nlevel);
+    if (name == "cell") return formatText("%d,%d", self.place.cell.x, self.place.cell.y);
     const auto found = role.variables.find(name);
     return found == role.variables.end() ? realm.answers.firstValue(name) : found->second;
 }
