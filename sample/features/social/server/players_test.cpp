@@ -68,9 +68,14 @@ TEST(SamplePlayers, MayRefuseAllInvitationsAndApplicationsOrAcceptThem) {
         expect(player.heard<TeamInviteEnDecoder>().size(), 3);
 
         player.say(TeamQuitEncoder{});
+        const auto expectToStayOut = [&] {
+            EXPECT_EQ(player.heard<TeamInviteEnDecoder>().size(), mode == TEAM_MODE_MANUAL);
+            EXPECT_TRUE(player.heard<TeamInfomationDecoder>().empty()) << "or he would be back in the team that he has left";
+        };
         player.listen(10s);
-        EXPECT_EQ(player.heard<TeamInviteEnDecoder>().size(), mode == TEAM_MODE_MANUAL);
-        EXPECT_TRUE(player.heard<TeamInfomationDecoder>().empty()) << "or he would be back in the team that he has left";
+        expectToStayOut();
+        player.ask("Shot(TeamDialog,invited)");
+        expectToStayOut();
 
         player.say(TeamBuildEncoder{});
         other.say(TeamAgreeJoinEncoder{.szName = "云无涯"});

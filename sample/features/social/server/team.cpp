@@ -21,6 +21,7 @@ struct TeamIds {
 // How the player wants invitations and applications to be treated.
 struct Treatment {
     int mode = TEAM_MODE_MANUAL;
+    bool hasLeftTeam = false;
 };
 int teamModeOf(const Visitor& visitor) { return visitor.role.state<Treatment>().mode; }
 
@@ -200,10 +201,8 @@ void quitTeam(Visitor& visitor, const TeamQuitEncoder&) {
     leaveTeam(visitor.realm, visitor.self);
     visitor.send(TeamQuitDecoder{.dwLeaveOnlyId = visitor.role.info.dwUserOnlyId});
     visitor.send(stGlobalPlayerGroupChange{});
-    visitor.after(travellersNotice, [&visitor] {
-        // He would accept, and be back in the team that he has left.
-        if (teamModeOf(visitor) != TEAM_MODE_AUTO) sendTeamInvitation(visitor);
-    });
+    visitor.role.state<Treatment>().hasLeftTeam = true;
+    visitor.after(travellersNotice, [&visitor] { sendTeamInvitation(visitor); });
 }
 
 void removeMember(Visitor& visitor, const TeamKickoutEncoder& asked) {
@@ -240,6 +239,8 @@ bool stageTeam(Visitor& visitor, const Fields<' '>&) {
 }
 
 void sendTeamInvitation(Visitor& visitor) {
+    // He would accept, and be back in the team that he has left.
+    if (visitor.role.state<Treatment>().hasLeftTeam && teamModeOf(visitor) == TEAM_MODE_AUTO) return;
     Realm& realm = visitor.realm;
     const Inhabitant* captain =
         firstPlayerWho(realm, [&](const Inhabitant& each) { return leadsTeam(each) && !visitorBehind(realm, each); });
