@@ -58,6 +58,7 @@ void listApplicants(Visitor& visitor, SampleGuild& guild, const stGlobalGuildAsk
 }
 
 void decideOnApplicant(Visitor& visitor, SampleGuild& guild, const stGlobalGuildMasterRetAskJoin& decision) {
+    if (!runsTheGuild(positionOf(visitor))) return visitor.notice("只有帮主和副帮主才能处理申请");
     const std::string& name = decision.szJoinName;
     const auto applicant = std::ranges::find_if(guild.applicants, [&name](const auto& one) { return name == one.szName; });
     if (applicant == guild.applicants.end() || decision.dwGuildId != guild.id) return;
@@ -104,7 +105,8 @@ bool upgradeGuild(Visitor& visitor, const Fields<' '>&) {
     guild->funds -= guild->upgradePrice();
     ++guild->level;
     tellSummary(visitor);
-    combat::server::tellAbility(visitor);
+    for (Visitor* each : visitor.realm.visitors)
+        if (guildOf(*each) == guild) combat::server::tellAbility(*each);
     return true;
 }
 
