@@ -36,12 +36,13 @@ void gateLight(Canvas& c, double phase) {
         }
 }
 
+// The ring surrounds one cell, the only one that counts: who stands beside it sees that he is outside.
 void trainingSpot(Canvas& c, double phase, int multiplier, Color light) {
     constexpr int rays = 8;
     onGround(c, phase * 360 / rays, [&] {
-        c.circle(0, 0, 70).fill(Paint::around({0, 0}, 70, {{0, faded(light, 0.1)}, {1, faded(light, 0.5)}}));
-        c.circle(0, 0, 70).stroke(mix(light, paint::white, 0.6), 4);
-        c.star(0, 0, 66, 48, rays).stroke(light, 2.5);
+        c.circle(0, 0, 44).fill(Paint::around({0, 0}, 44, {{0, faded(light, 0.1)}, {1, faded(light, 0.5)}}));
+        c.circle(0, 0, 44).stroke(mix(light, paint::white, 0.6), 4);
+        c.star(0, 0, 41, 30, rays).stroke(light, 2.5);
     });
     c.text(serif, 28, {c.width / 2, c.height / 2}, std::to_string(multiplier) + "倍");
     kit::carve(c, material::gold, 1.5, 0.7);
