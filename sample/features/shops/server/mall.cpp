@@ -29,9 +29,8 @@ constexpr Ware wares[] = {
     {102, ShopType::supplies, 5},      {104, ShopType::supplies, 5},      {501, ShopType::supplies, 30},
     {502, ShopType::supplies, 80},     {1401, ShopType::supplies, 100},   {1402, ShopType::supplies, 450},
     {1301, ShopType::supplies, 60},    {1302, ShopType::supplies, 120},
-    {20054, ShopType::supplies, 20},   {20055, ShopType::supplies, 90},   {13, ShopType::supplies, 10},
-    {20079, ShopType::supplies, 30},   {26, ShopType::supplies, 10},      {84, ShopType::supplies, 45},
-    {91, ShopType::supplies, 160},     {617, ShopType::supplies, 5},
+    {20054, ShopType::supplies, 20},   {20055, ShopType::supplies, 90},   {26, ShopType::supplies, 10},
+    {84, ShopType::supplies, 45},      {91, ShopType::supplies, 160},     {617, ShopType::supplies, 5},
     {101, ShopType::supplies, 200, CostType::gold},        {65, ShopType::supplies, 20, CostType::giftCoupons},
 
     {8101, ShopType::sundries, 20, CostType::giftCoupons}, {415, ShopType::sundries, 2, CostType::giftCoupons},
