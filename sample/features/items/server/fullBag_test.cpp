@@ -42,15 +42,18 @@ TEST(SampleBag, TakesNothingForWhatItHasNoRoomFor) {
 }
 
 TEST(SampleBag, RewardsThatNoButtonAsksForWaitInAMailIfItIsFull) {
-    const std::tuple<int, const char*, std::map<int, int>> cases[] = {// the map, what happens there, and the reward
-                                                                      {4341, "Climb_Clears", {{200, 10}, {398, 1}, {617, 3}}},
-                                                                      {4340, "Tower_Cleared", {{200, 5}, {617, 2}, {65, 1}}},
-                                                                      {4120, "Training_Pays", {{200, 10}, {398, 1}}},
-                                                                      {4005, "Slain(4005,601)", {{28, 3}}},
-                                                                      {4303, "Slain(4303,613)", {{28, 3}}},
-                                                                      {4330, "Slain(4330,607)", {{180101, 1}}},
-                                                                      {1001, "Guild_Welcome", {{4301, 1}}},
-                                                                      {1001, "MoYuMoveToMap", {{39, 2}}}};
+    const std::tuple<int, const char*, std::map<int, int>> cases[] = {
+        // the map, what happens there, and the reward
+        {4341, "Climb_Clears", {{200, 10}, {398, 1}, {617, 3}}},
+        {4340, "Tower_Cleared", {{200, 5}, {617, 2}, {65, 1}}},
+        {4120, "Training_Pays", {{200, 10}, {398, 1}}},
+        {4302, "Night_Pays", {{200, 10}, {398, 1}, {617, 2}, {25, 1}}},
+        {4304, "TownEvent_Ends", {{617, 2}}},
+        {4005, "Slain(4005,601)", {{28, 3}}},
+        {4303, "Slain(4303,613)", {{28, 3}}},
+        {4330, "Slain(4330,607)", {{180101, 1}}},
+        {1001, "Guild_Welcome", {{4301, 1}}},
+        {1001, "MoYuMoveToMap", {{39, 2}}}};
     Host host;
     host.realm.installFeatures();
     Guest player = Guest::ready(host, "云无涯");
