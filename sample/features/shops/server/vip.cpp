@@ -82,10 +82,15 @@ void tellCard(Visitor& visitor) {
                               card.state, card.days * secondsADay, giftJson(cardGift)));
 }
 
+void allowQuestsAtOneTap(Visitor& visitor) {
+    constexpr int buffBeforeFirstJob = 806;
+    combat::server::setBuff(visitor, buffBeforeFirstJob + visitor.role.info.Feature.job, true);
+}
+
 void buyCard(Visitor& visitor, const Fields<','>&) {
-    constexpr int daysBought = 30, questsAtOneTap = 806; // `questsAtOneTap` plus the job is the buff's id
+    constexpr int daysBought = 30;
     if (!items::server::payMoney(visitor, cardPrice)) return;
-    combat::server::setBuff(visitor, questsAtOneTap + visitor.role.info.Feature.job, true);
+    allowQuestsAtOneTap(visitor);
     NobleCard& card = visitor.role.state<NobleCard>();
     card = {NobleCard::claimable, NobleCard::active, card.days + daysBought};
     tellCard(visitor);
@@ -103,6 +108,7 @@ void claimCardGift(Visitor& visitor, const Fields<','>&) {
 void useTrial(Visitor& visitor, const Fields<','>&) {
     NobleCard& card = visitor.role.state<NobleCard>();
     if (!items::server::take(visitor, trialCard)) return;
+    allowQuestsAtOneTap(visitor);
     if (card.days == 0) card = {NobleCard::claimable, NobleCard::trial};
     ++card.days;
 }
