@@ -167,7 +167,8 @@ void Arena::reward(const Inhabitant& monster, Visitor& winner) {
     for (const std::string& id : Fields<'#'>{row.dropid})
         if (row.isboss || world.random.between(1, 3) == 1) ground.drop({.dwBaseID = leadingInt(id), .dwCount = 1}, monster.place);
     ground.drop({.dwBaseID = items::BINGGOLD_ID, .dwCount = row.level * world.random.between(20, 40)}, monster.place);
-    const int percent = 100 * winner.role.state<Fighter>().boost.times + guild::server::extraExperience(winner);
+    const int percent = 100 * winner.role.state<Fighter>().boost.times + guild::server::extraExperience(winner) +
+                        5 * leadingInt(winner.variable("vipLevel"));
     const i64 experience = percent * std::min<i64>(row.level * 1000, experienceNeeded(winner.role.info.nlevel) / 3) / 100;
     winExperience(winner, experience);
     hero::server::winExperience(winner, experience / 2);
