@@ -20,11 +20,10 @@ constexpr Ware wares[] = {
     {619, ShopType::materials, 10},    {620, ShopType::materials, 30},    {621, ShopType::materials, 90},
     {112, ShopType::materials, 40},    {353, ShopType::materials, 250},
 
-    {31001, ShopType::skillBooks, 50}, {31002, ShopType::skillBooks, 50}, {31003, ShopType::skillBooks, 50},
-    {31004, ShopType::skillBooks, 50}, {31006, ShopType::skillBooks, 50}, {32002, ShopType::skillBooks, 50},
-    {32004, ShopType::skillBooks, 80}, {32005, ShopType::skillBooks, 80}, {32008, ShopType::skillBooks, 80},
-    {33001, ShopType::skillBooks, 50}, {33002, ShopType::skillBooks, 50}, {33004, ShopType::skillBooks, 80},
-    {33005, ShopType::skillBooks, 80},
+    {31001, ShopType::skillBooks, 50}, {31003, ShopType::skillBooks, 50}, {31004, ShopType::skillBooks, 50},
+    {31006, ShopType::skillBooks, 50}, {32002, ShopType::skillBooks, 50}, {32004, ShopType::skillBooks, 80},
+    {32005, ShopType::skillBooks, 80}, {32008, ShopType::skillBooks, 80}, {33001, ShopType::skillBooks, 50},
+    {33002, ShopType::skillBooks, 50}, {33004, ShopType::skillBooks, 80}, {33005, ShopType::skillBooks, 80},
 
     {102, ShopType::supplies, 5},      {104, ShopType::supplies, 5},      {501, ShopType::supplies, 30},
     {502, ShopType::supplies, 80},     {1401, ShopType::supplies, 100},   {1402, ShopType::supplies, 450},
