@@ -41,6 +41,7 @@ stARpgAbility abilityOf(Visitor& visitor, int job) {
     addMeridians(visitor, job, gained);
     addTalents(visitor, job, gained);
 
+    constexpr int jointAttackReduction = 50, criticalReduction = 51;
     const auto by = [&gained](int property) { return int(gained[std::size_t(property)]); };
     const Companions& own = companionsOf(visitor);
     const int strength = own.level + 10 * own.rebirths;
@@ -60,9 +61,12 @@ stARpgAbility abilityOf(Visitor& visitor, int job) {
             .nHit = 10 + strength / 2 + by(PROP_INDEX_HIT),
             .nJuck = 10 + strength / 3 + by(PROP_INDEX_JUCK),
             .nCrit = strength * 16 + by(PROP_INDEX_CRIT),
+            .nCritResi = by(PROP_INDEX_CRIT_RES),
             .nAtkCrit = strength * 2 + by(PROP_INDEX_ATKCRIT),
             .nRestoreHp = strength / 3 + by(PROP_INDEX_HP_RESTORE),
-            .nRestoreMp = strength / 5 + by(PROP_INDEX_MP_RESTORE)};
+            .nRestoreMp = strength / 5 + by(PROP_INDEX_MP_RESTORE),
+            .nCoAtkReduce = by(jointAttackReduction),
+            .nCritReduce = by(criticalReduction)};
 }
 
 int powerOf(const stARpgAbility& ability, int job) {

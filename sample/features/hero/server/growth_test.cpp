@@ -16,7 +16,7 @@ TEST(SampleHero, GrowsByAllThatItIsGiven) {
     const struct {
         const char* request;
         int life, attack, power;
-    } steps[] = {{"activeJingMai()", 25, 3, 147},   {"saveGenius(0,4,3,0,1)", 0, 14, 140}, {"cancelGenius(0,1,3)", 0, -14, -140},
+    } steps[] = {{"activeJingMai()", 25, 3, 172},   {"saveGenius(0,4,3,0,1)", 0, 14, 140}, {"cancelGenius(0,1,3)", 0, -14, -140},
                  {"upgradeSoulPower()", 0, 1, 34},  {"equipIntensify(1,3)", 0, 0, 0}, // the first of every three tries fails
                  {"equipIntensify(1,3)", 0, 4, 108}};
     for (const auto& [request, life, attack, power] : steps) {
