@@ -81,7 +81,7 @@ void takePill(Visitor& visitor, const stItemBase& row, bool& taken) {
     else growthOf(visitor).cultivation += pointsOfExchange;
 }
 
-int imprintCost(const Growth& growth) { return 100 * (growth.imprint + 1); }
+int imprintCost(const Growth& growth) { return growth.imprint < lastImprint ? 100 * (growth.imprint + 1) : 0; }
 
 void tellImprint(Visitor& visitor) {
     const Growth& growth = growthOf(visitor);
@@ -94,7 +94,8 @@ void tellImprint(Visitor& visitor) {
 
 void raiseImprint(Visitor& visitor) {
     Growth& growth = growthOf(visitor);
-    if (growth.imprint >= lastImprint || growth.soulPower < imprintCost(growth)) return;
+    if (growth.imprint >= lastImprint) return visitor.notice("灵魂烙印已圆满");
+    if (growth.soulPower < imprintCost(growth)) return;
     growth.soulPower -= imprintCost(growth);
     ++growth.imprint;
     tellImprint(visitor);
