@@ -11,9 +11,10 @@ void readBook(Visitor& visitor, const stItemBase& book, bool& taken) {
     constexpr int expOfAReading = 100;
     const bool isOfItsJob = mydb_gamecfg::getme().magic(book.upgradeid, 1).needjob == visitor.role.info.Feature.job;
     if (book.type != items::ITEM_TYPE_BOOK || !isOfItsJob) return;
+    const stSkillLvl* held = heldSkill(visitor, book.upgradeid);
+    if (held && !mydb_gamecfg::getme().magic.find(held->skillid, held->level + 1)) return; // he would learn nothing
     taken = true;
-    if (const stSkillLvl* held = heldSkill(visitor, book.upgradeid))
-        setSkill(visitor, held->skillid, held->level, held->dwexp + expOfAReading);
+    if (held) setSkill(visitor, held->skillid, held->level, held->dwexp + expOfAReading);
     else setSkill(visitor, book.upgradeid, 1, 0);
 }
 
