@@ -14,7 +14,11 @@ constexpr int firstFeather = 619, feathersPerLevel = 5, feathersAsGift = 8;
 
 items::stItem* wingOf(Visitor& visitor) { return visitor.role.state<Belongings>().at(items::TYPE_EQUIP, items::EQUIP_WING); }
 
-int featherOf(int wingLevel) { return firstFeather + (wingLevel - 1) / levelsInWingTier; }
+// The second tier begins with the second feather, and ends with the third.
+int featherOf(int wingLevel) {
+    constexpr int lastOfSecondFeather = 17;
+    return firstFeather + (wingLevel > levelsInWingTier) + (wingLevel > lastOfSecondFeather);
+}
 int featherFor(const items::stItem* wing) { return wing ? featherOf(wing->dwLevel) : firstFeather; }
 
 void tellFeather(Visitor& visitor) {
