@@ -14,10 +14,9 @@ struct FirstItem {
 constexpr FirstItem supplies[] = {{102, 60}, {104, 60}, {413, 5, 1}};
 constexpr FirstItem forTheRoad[] = {{617, 10}}; // only for characters that a player has created
 // For characters that exist from the start. Nothing here may be better than what they wear: the HUD would offer it at each login.
-constexpr FirstItem inTheBag[] = {{2001},       {101, 20},   {103, 12}, {415, 8}, {329, 2}, {501, 3, 1}, {502},
-                                  {2005},       {2005},      {2005},    {2007},   {2008},   {2009},      {2010},
-                                  {2011, 1, 1}, {2012},      {2013},    {2002},   {2015},   {2020},      {2030},
-                                  {301},        {200, 1280}, {617, 25}, {630, 2}, {398},    {600, 5},    {601, 5}};
+constexpr FirstItem inTheBag[] = {{2001}, {101, 20}, {103, 12}, {415, 8},    {329, 2},  {501, 3, 1},  {502},  {2005},   {2005},
+                                  {2005}, {2007},    {2008},    {2009},      {2010},    {2011, 1, 1}, {2012}, {2013},   {2002},
+                                  {2015}, {2020},    {301},     {200, 1280}, {617, 25}, {630, 2},     {398},  {600, 5}, {601, 5}};
 constexpr FirstItem inTheWarehouse[] = {{101, 99}, {417, 10}, {2005, 1, 1}};
 
 void stock(Belongings& own, ContainerType container, std::span<const FirstItem> items) {
