@@ -122,7 +122,9 @@ void removeMember(Visitor& visitor, const stGlobalGuildMemberLeave& asked) {
     if (hasLed && !guild->members.empty()) guild->members.front().dwGuildPowerLvl = leader;
     guild->log(SampleGuild::ofMembers, name + (leaves ? " 退出了帮会" : " 被逐出了帮会"));
     if (Inhabitant* player = playerNamed(visitor.realm, name)) showStanding(visitor.realm, *player);
-    if (leaves) visitor.after(timeToDecide, [&visitor] { inviteToTravellers(visitor); });
+    if (!leaves) return;
+    visitor.script(R"(opendialog`IconTip`1`{"bh": {"bh": {"content": {}}}})"); // the dividend is only for members
+    visitor.after(timeToDecide, [&visitor] { inviteToTravellers(visitor); });
 }
 
 }
