@@ -8,7 +8,7 @@ namespace equipment::server {
 
 namespace {
 
-constexpr int shieldShard = 111, pointsOfShard = 50, innerForceOfLevel = 10;
+constexpr int shieldShard = 111, shieldEssence = 112, pointsOfShard = 50, pointsOfEssence = 150, innerForceOfLevel = 10;
 constexpr int firstMeritToken = 52, firstSoulPearl = 55, gradesOfToken = 3;
 
 items::stItem* wornTreasure(Visitor& visitor, const Treasure& treasure) {
@@ -48,14 +48,18 @@ void raiseFirstShield(Visitor& visitor) {
     if (worn && worn->dwLevel == 0) setTreasure(visitor, shield, levelOfFirstShield);
 }
 
+// The essence is used once no shards are left.
+int shieldMaterial(Visitor& visitor) {
+    const auto& own = visitor.role.state<items::server::Belongings>();
+    return own.count(shieldShard) == 0 && own.count(shieldEssence) > 0 ? shieldEssence : shieldShard;
+}
+
 void tellTreasure(Visitor& visitor, const Treasure& treasure) {
-    constexpr int ore = 200, oreForShard = 100;
     const items::stItem* worn = wornTreasure(visitor, treasure);
     visitor.script(formatText(R"(opendialog`treasureSystemDialog`%d`{"isactive": %d, "score": %d, "curscore": %d, "isfull": %d, )"
-                              R"("id": %d, "value": %d, "num": %d})",
+                              R"("id": %d, "value": %d})",
                               treasure.kind + 1, worn ? 1 : 0, pointsForNextLevel(worn), pointsOf(visitor, treasure),
-                              worn && worn->dwLevel >= Treasure::topLevel ? 1 : 0, shieldShard, innerForceOfLevel,
-                              visitor.role.state<items::server::Belongings>().count(ore) / oreForShard));
+                              worn && worn->dwLevel >= Treasure::topLevel ? 1 : 0, shieldMaterial(visitor), innerForceOfLevel));
 }
 
 void changeTreasure(Visitor& visitor, const Treasure& treasure, int level) {
@@ -67,7 +71,8 @@ void upgradeTreasure(Visitor& visitor, const Treasure& treasure) {
     const items::stItem* worn = wornTreasure(visitor, treasure);
     const stItemEffect* effect = worn ? items::getItemEffect(worn->dwEffId) : nullptr;
     if (!effect || effect->effectid1 == 0) return;
-    if (treasure.kind == Treasure::shield && trade(visitor, toText(shieldShard))) addPoints(visitor, treasure, pointsOfShard);
+    if (const int material = shieldMaterial(visitor); treasure.kind == Treasure::shield && trade(visitor, toText(material)))
+        addPoints(visitor, treasure, material == shieldEssence ? pointsOfEssence : pointsOfShard);
     if (const int needed = pointsForNextLevel(worn); pointsOf(visitor, treasure) >= needed) {
         addPoints(visitor, treasure, -needed);
         changeTreasure(visitor, treasure, levelOfEffect(effect->effectid1));
