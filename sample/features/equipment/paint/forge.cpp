@@ -221,6 +221,8 @@ void addLegends(Pictures& all) {
             all.push_back({"textures/chensEquip", "chensEff" + end, 160, 160, glow, 1});
             all.push_back({"textures/chensCloth", "412" + end, 160, 160, radiant(kit::robe), 1});
             all.push_back({"textures/chensWeapon", "413" + end, 160, 160, radiant(kit::sword), 1});
+            if (level == 2) // 传世龙渊, a boss's drop, is a sword of this stage
+                all.push_back({"textures/chensWeapon", "2015_" + std::to_string(frame), 160, 160, radiant(kit::sword), 1});
         }
     }
     for (const int position : {0, 1, 4, 6, 8, 9})
