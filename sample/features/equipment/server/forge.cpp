@@ -1,7 +1,9 @@
 #include "features/equipment/server/forge.h"
 
+#include "engine/config/BdfManager.h"
 #include "engine/config/mydb_gamecfg.h"
 #include "features/equipment/server/rules.h"
+#include "features/hero/server/Companions.h"
 #include "game/equipment/forgeBonuses.h"
 #include "game/items/soulChains.h"
 
@@ -48,6 +50,25 @@ std::string listOfPositions(const std::function<std::string(std::size_t)>& entry
 void addChain(Properties& strength, const Chain& chain, int level) {
     const auto next = std::ranges::find_if(chain, [level](const ChainStep& step) { return step.lvl > level; });
     if (next != chain.begin()) items::server::add(strength, getItemEffect((next - 1)->effId));
+}
+
+// The bonuses for the levels of all equipment but clothes and weapon, and for ten pieces of legend equipment.
+void addWornChains(Visitor& visitor, int side, int job, Properties& strength) {
+    items::server::Belongings& own = visitor.role.state<items::server::Belongings>();
+    const int first = side == 0 ? 0 : hero::server::firstPositionOf(job);
+    int level = INT_MAX;
+    for (int position = 0; position < MAX_BASE_EQUIP_COUNT; ++position) {
+        if (position == EQUIP_CLOTHES || position == EQUIP_WEAPONS) continue;
+        const stItem* worn = own.at(TYPE_EQUIP, first + position);
+        level = std::min(level, worn ? worn->row().wearlvl : 0);
+    }
+    addChain(strength, getLvlEffect(job), level);
+
+    const auto isWornLegend = [](const stItem& item) {
+        return item.location.btLocation == TYPE_EQUIP && isGodPosition(item.slot());
+    };
+    if (side == 0 && std::ranges::count_if(own.all, isWornLegend) == MAX_BASE_EQUIP_COUNT)
+        items::server::add(strength, getItemEffect(textNumber("chensSoulChain", job)));
 }
 
 // Strengthening
@@ -224,6 +245,7 @@ void addForged(Visitor& visitor, int side, int job, Properties& strength) {
     }
     addChain(strength, strengthenChain(job), least);
     addChain(strength, soulStoneChain(job), stones);
+    addWornChains(visitor, side, job, strength);
 }
 
 int strengtheningOf(Visitor& visitor) {
