@@ -31,7 +31,8 @@ void addLevel(Visitor& visitor, items::Properties& sum) {
         sum[std::size_t(most)] += attack;
         sum[std::size_t(rangeOf(most).floor)] += attack * 3 / 4;
     }
-    sum[PROP_INDEX_HIT] += 10 + level / 2;
+    const stSkillLvl* baseSword = heldSkill(visitor, skillIds::SKILL_BASE_SWORD);
+    sum[PROP_INDEX_HIT] += 10 + level / 2 + (baseSword ? 3 * baseSword->level : 0); // as the skill's description says
     sum[PROP_INDEX_JUCK] += 10 + level / 3;
     sum[PROP_INDEX_CRIT] += level * 20;
     sum[PROP_INDEX_CRIT_RES] += level * 5;

@@ -45,6 +45,7 @@ void setSkill(Visitor& visitor, int skill, int level, int exp) {
     held->level = level;
     held->dwexp = exp;
     visitor.send(AvatarSkillAddDecoder{*held});
+    if (skill == skillIds::SKILL_BASE_SWORD) tellAbility(visitor); // it raises his accuracy
 }
 
 void teachSkills(Visitor& visitor, int levelBefore) {
