@@ -22,6 +22,7 @@ constexpr int chaseCells = 7, noticeCells = 4, leashCells = 12;
 constexpr int wolfBite = 14, golemBlow = 260, lairBlow = 80;
 constexpr Milliseconds blowPause = 1400ms, corpseLies = 3s, returnsAfter = 8s, poisonLasts = 6s;
 constexpr std::chrono::seconds fireLasts{8};
+constexpr int stunOfRing = 7001, guardOfRing = 7002; // the skills of two special rings
 
 const AvaterInSightCreationDecoder* nonPlayer(const Inhabitant& who) {
     return std::get_if<AvaterInSightCreationDecoder>(&who.looks);
@@ -35,6 +36,13 @@ bool isCalledUp(const Inhabitant& monster) { return monster.haunts.empty(); }
 int cellsBetween(const Inhabitant& a, const Inhabitant& b) {
     return a.place.map == b.place.map ? a.place.cell.stepsTo(b.place.cell) : 1000;
 }
+
+// What a player's internal force, his wing and the skill of his ring keep off, in hundredths of a percent of the damage.
+int protectionOf(Visitor& player) {
+    const int ofForce = leadingInt(player.variable("forceShare"));
+    return ofForce + (leadingInt(player.variable("wingLevel")) > 0 ? 200 : 0) + (heldSkill(player, guardOfRing) ? 1000 : 0);
+}
+
 template <class F> decltype(auto) withLooks(Inhabitant& who, F f) { return std::visit(f, who.looks); }
 
 }
@@ -77,6 +85,7 @@ void Arena::hit(CreatureId victimId, CreatureId attacker, int damage, int skill)
     damage = kind == AvaterBeatenDecoder::miss ? 0 : world.random.between(damage * 3 / 4, damage) * (kind == critical ? 2 : 1);
 
     Visitor* player = visitorOf(realm, victimId);
+    if (player) damage -= int(i64{damage} * protectionOf(*player) / 10'000);
     const stSkillLvl* shield = player ? heldSkill(*player, skillIds::SKILL_SHIELD) : nullptr;
     const int left = withLooks(*victim, [&](auto& looks) {
         const bool isShielded = shield && (looks.feature.common.n_bo_AllFeature & stCretFeature::STATE_Mofadun);
@@ -87,7 +96,10 @@ void Arena::hit(CreatureId victimId, CreatureId attacker, int damage, int skill)
     });
     for (auto& [id, mind] : minds)
         if (mind.master == attacker && isMonster(*victim)) mind.foe = victimId;
-    if (Visitor* hunter = isMonster(*victim) ? visitorOf(realm, striker->id) : nullptr) struck(*hunter, damage, victim->place);
+    if (Visitor* hunter = isMonster(*victim) ? visitorOf(realm, striker->id) : nullptr) {
+        if (heldSkill(*hunter, stunOfRing) && world.random.between(1, 100) <= 3) stun(*victim, 2s);
+        struck(*hunter, damage, victim->place);
+    }
     if (left == 0) die(*victim, attacker);
     else if (isMonster(*victim) && minds[victimId].foe == 0) minds[victimId].foe = attacker;
 }
