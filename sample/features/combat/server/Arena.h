@@ -20,7 +20,10 @@ public:
     void setStatus(Inhabitant&, stCretFeature::Status, bool on);
 
     void poison(Inhabitant&, int bite); // `bite` is the damage of each second
-    void stun(const Inhabitant& monster, Milliseconds time) { minds[monster.id].nextBlow = realm.now + time; }
+    void stun(const Inhabitant& monster, Milliseconds time) {
+        Milliseconds& nextBlow = minds[monster.id].nextBlow;
+        nextBlow = std::max(nextBlow, realm.now + time); // an earlier stun may last longer
+    }
     void layFire(const Inhabitant& caster, MapCell, int damage);
     void summon(Visitor&, int bite);
     void accompany(const Inhabitant& who, CreatureId master, int bite); // `who` stays near its master and helps it to fight
