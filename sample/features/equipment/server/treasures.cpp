@@ -67,16 +67,28 @@ void changeTreasure(Visitor& visitor, const Treasure& treasure, int level) {
     visitor.realm.state<items::server::Hooks>().wornChanged(visitor);
 }
 
-void upgradeTreasure(Visitor& visitor, const Treasure& treasure) {
-    const items::stItem* worn = wornTreasure(visitor, treasure);
+// Returns 0 if the treasure isn't worn, or has its last level.
+int nextLevel(const items::stItem* worn) {
     const stItemEffect* effect = worn ? items::getItemEffect(worn->dwEffId) : nullptr;
-    if (!effect || effect->effectid1 == 0) return;
-    if (const int material = shieldMaterial(visitor); treasure.kind == Treasure::shield && trade(visitor, toText(material)))
+    return effect && effect->effectid1 != 0 ? levelOfEffect(effect->effectid1) : 0;
+}
+
+void raiseTreasure(Visitor& visitor, const Treasure& treasure) {
+    const items::stItem* worn = wornTreasure(visitor, treasure);
+    const int level = nextLevel(worn), needed = pointsForNextLevel(worn);
+    if (level == 0 || pointsOf(visitor, treasure) < needed) return;
+    addPoints(visitor, treasure, -needed);
+    changeTreasure(visitor, treasure, level);
+}
+
+void upgradeTreasure(Visitor& visitor, const Treasure& treasure) {
+    if (nextLevel(wornTreasure(visitor, treasure)) == 0) return;
+    const bool isShield = treasure.kind == Treasure::shield;
+    if (const int material = shieldMaterial(visitor); isShield && trade(visitor, toText(material)))
         addPoints(visitor, treasure, material == shieldEssence ? pointsOfEssence : pointsOfShard);
-    if (const int needed = pointsForNextLevel(worn); pointsOf(visitor, treasure) >= needed) {
-        addPoints(visitor, treasure, -needed);
-        changeTreasure(visitor, treasure, levelOfEffect(effect->effectid1));
-    }
+    raiseTreasure(visitor, treasure);
+    // One essence may be enough for two levels. If it was the last, the client doesn't ask for the second.
+    if (isShield) raiseTreasure(visitor, treasure);
     tellTreasure(visitor, treasure);
 }
 
