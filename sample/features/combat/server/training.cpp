@@ -12,7 +12,13 @@ void readBook(Visitor& visitor, const stItemBase& book, bool& taken) {
     const bool isOfItsJob = mydb_gamecfg::getme().magic(book.upgradeid, 1).needjob == visitor.role.info.Feature.job;
     if (book.type != items::ITEM_TYPE_BOOK || !isOfItsJob) return;
     const stSkillLvl* held = heldSkill(visitor, book.upgradeid);
-    if (held && !mydb_gamecfg::getme().magic.find(held->skillid, held->level + 1)) return; // he would learn nothing
+    const stMagicBase* next = held ? mydb_gamecfg::getme().magic.find(held->skillid, held->level + 1) : nullptr;
+    if (held && !next) return; // he would learn nothing
+    if (next && next->upitem == book.id && held->dwexp >= next->train) {
+        // Sent a moment later, or the general notice 此物品现在用不上 would replace it.
+        visitor.after(0ms, [&visitor] { visitor.notice("熟练度已满，请留着秘籍用于升级"); });
+        return;
+    }
     taken = true;
     if (held) setSkill(visitor, held->skillid, held->level, held->dwexp + expOfAReading);
     else setSkill(visitor, book.upgradeid, 1, 0);
