@@ -18,7 +18,7 @@ constexpr Ware wares[] = {
     {200, ShopType::materials, 1},     {201, ShopType::materials, 5},     {210, ShopType::materials, 20},
     {211, ShopType::materials, 90},    {212, ShopType::materials, 400},   {25, ShopType::materials, 20},
     {619, ShopType::materials, 10},    {620, ShopType::materials, 30},    {621, ShopType::materials, 90},
-    {112, ShopType::materials, 40},    {353, ShopType::materials, 250},
+    {112, ShopType::materials, 60},    {353, ShopType::materials, 250},
 
     {31001, ShopType::skillBooks, 50}, {31003, ShopType::skillBooks, 50}, {31004, ShopType::skillBooks, 50},
     {31006, ShopType::skillBooks, 50}, {32002, ShopType::skillBooks, 50}, {32004, ShopType::skillBooks, 80},
