@@ -7,12 +7,17 @@ namespace combat::server {
 
 namespace {
 
+// Null if he hasn't learnt the skill, or if it has no higher level.
+const stMagicBase* nextLevelOf(const stSkillLvl* held) {
+    return held ? mydb_gamecfg::getme().magic.find(held->skillid, held->level + 1) : nullptr;
+}
+
 void readBook(Visitor& visitor, const stItemBase& book, bool& taken) {
     constexpr int expOfAReading = 100;
     const bool isOfItsJob = mydb_gamecfg::getme().magic(book.upgradeid, 1).needjob == visitor.role.info.Feature.job;
     if (book.type != items::ITEM_TYPE_BOOK || !isOfItsJob) return;
     const stSkillLvl* held = heldSkill(visitor, book.upgradeid);
-    const stMagicBase* next = held ? mydb_gamecfg::getme().magic.find(held->skillid, held->level + 1) : nullptr;
+    const stMagicBase* next = nextLevelOf(held);
     if (held && !next) return; // he would learn nothing
     if (next && next->upitem == book.id && held->dwexp >= next->train) {
         // Sent a moment later, or the general notice 此物品现在用不上 would replace it.
@@ -26,9 +31,8 @@ void readBook(Visitor& visitor, const stItemBase& book, bool& taken) {
 
 // SkillUpgrade(BOOK) contains the item id of the skill's book.
 void upgradeSkill(Visitor& visitor, const Fields<','>& arguments) {
-    const mydb_gamecfg& tables = mydb_gamecfg::getme();
-    const stSkillLvl* held = heldSkill(visitor, tables.item(arguments.number(0)).upgradeid);
-    const stMagicBase* next = held ? tables.magic.find(held->skillid, held->level + 1) : nullptr;
+    const stSkillLvl* held = heldSkill(visitor, mydb_gamecfg::getme().item(arguments.number(0)).upgradeid);
+    const stMagicBase* next = nextLevelOf(held);
     if (!next || held->dwexp < next->train || visitor.role.info.nlevel < next->trainlvl) return;
     if (next->upitem > 0 && !items::server::take(visitor, next->upitem, next->upitemcount))
         return visitor.script("ShowBtnTips`characterDialog`567,秘籍数量不足");
